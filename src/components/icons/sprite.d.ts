@@ -1,0 +1,9 @@
+declare module 'virtual:icon-sprite' {
+  const url: string
+  export default url
+}
+
+declare module 'virtual:function-icon-sprite' {
+  const url: string
+  export default url
+}
