@@ -1,0 +1,32 @@
+import type { Operations, Path } from '../src/core/operations'
+import type { Person } from './people.ts'
+
+type Text<Value> = Value extends string | number | boolean ? `${Value}` : string
+
+/** A GET brings its values as text. */
+type Received<Operation> = Operation extends { method: 'GET'; takes: infer Query }
+  ? { [Key in keyof Query]: Text<Query[Key]> }
+  : Operation extends { takes: infer Body }
+    ? Body
+    : never
+
+export interface Call<P extends Path> {
+  data: Received<Operations[P]>
+  user: Person
+  token: string
+  now: Date
+}
+
+export type Handlers<P extends Path = Path> = {
+  [Key in P]: (call: Call<Key>) => Operations[Key]['answers']
+}
+
+/** What a handler throws to refuse: the text is shown to the user. */
+export class Refusal extends Error {
+  readonly code: number
+
+  constructor(message: string, code = 1) {
+    super(message)
+    this.code = code
+  }
+}

@@ -1,0 +1,6 @@
+import { account } from './account.ts'
+import type { Handlers } from './handlers.ts'
+
+export const operations: Handlers = {
+  ...account
+}

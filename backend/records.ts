@@ -1,0 +1,36 @@
+const seeds: (() => void)[] = []
+
+/** Records that a reset lays anew. The array itself stays, so that handlers can hold on to it. */
+export function records<Row>(seed: () => Row[]): Row[] {
+  const rows = seed()
+  seeds.push(() => rows.splice(0, rows.length, ...seed()))
+  return rows
+}
+
+export function resetRecords() {
+  seeds.forEach((lay) => lay())
+}
+
+let lastId = 1000
+
+export const newId = () => String((lastId += 1))
+
+/** One page of the rows, as every paged list answers it. */
+export function pageOf<Row>(rows: Row[], { pageNumber, pageSize }: { pageNumber: string; pageSize: string }) {
+  const size = Number(pageSize) || 10
+  const start = (Math.max(Number(pageNumber), 1) - 1) * size
+  return {
+    content: rows.slice(start, start + size),
+    totalPages: Math.ceil(rows.length / size),
+    totalElements: rows.length
+  }
+}
+
+/** A moment of a day around today, `days` from now: dayAt(-1, '08:30') is yesterday morning. */
+export function dayAt(days: number, time = '00:00'): Date {
+  const [hours = 0, minutes = 0, seconds = 0] = time.split(':').map(Number)
+  const date = new Date()
+  date.setDate(date.getDate() + days)
+  date.setHours(hours, minutes, seconds, 0)
+  return date
+}

@@ -1,0 +1,144 @@
+import { randomUUID } from 'node:crypto'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Plugin } from 'vite'
+import type { Operations, Path } from '../src/core/operations'
+import { Refusal } from './handlers.ts'
+import { operations } from './operations.ts'
+import { people } from './people.ts'
+import { resetRecords } from './records.ts'
+import { openSessions, signedIn } from './sessions.ts'
+import { tile } from './tiles.ts'
+
+/** What a test makes an operation do instead of, or before, answering. */
+export interface Behaviour {
+  delay?: number
+  refuse?: string
+  status?: number
+  disconnect?: boolean
+}
+
+const behaviours = new Map<string, Behaviour>()
+const requests: { path: string; data: unknown }[] = []
+const files = new Map<string, { type: string; body: Buffer }>()
+let withoutRecords = false
+
+/** The handle that tests hold on the back end. */
+export const backend = {
+  reset() {
+    resetRecords()
+    behaviours.clear()
+    requests.length = 0
+    withoutRecords = false
+  },
+  /** For one operation, or for all that have no behaviour of their own. */
+  behave(path: Path | 'all', behaviour: Behaviour) {
+    behaviours.set(path, behaviour)
+  },
+  /** Every list that is asked for is empty. */
+  forgetRecords() {
+    withoutRecords = true
+  },
+  /** What the app has sent to an operation so far, oldest first. */
+  sent<P extends Path>(path: P): Operations[P]['takes'][] {
+    return requests.filter((request) => request.path === path).map((request) => request.data as Operations[P]['takes'])
+  },
+  endSessions() {
+    openSessions.clear()
+  }
+}
+
+function emptied(value: unknown): unknown {
+  if (Array.isArray(value)) return []
+  if (typeof value !== 'object' || value === null) return value
+  return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, emptied(inner)]))
+}
+
+async function bodyOf(request: IncomingMessage): Promise<Buffer> {
+  const chunks: Buffer[] = []
+  for await (const chunk of request) chunks.push(chunk as Buffer)
+  return Buffer.concat(chunks)
+}
+
+function readBody(body: Buffer, type = ''): unknown {
+  const text = body.toString()
+  if (type.startsWith('application/x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(text))
+  return text ? (JSON.parse(text) as unknown) : {}
+}
+
+function send(response: ServerResponse, status: number, body: unknown) {
+  response.statusCode = status
+  response.setHeader('Content-Type', 'application/json;charset=utf-8')
+  response.end(JSON.stringify(body))
+}
+
+const uploadPath = 'api/app/facilities/commonApi/common/upload'
+
+/** Keeps the one file of a multipart body and answers with its address. */
+function keepFile(body: Buffer, type = ''): { code: number; url: string } {
+  const boundary = Buffer.from(`--${/boundary=(.+)$/.exec(type)?.[1] ?? ''}`)
+  const start = body.indexOf('\r\n\r\n') + 4
+  const head = body.subarray(0, start).toString()
+  const name = `${randomUUID()}.${/filename=".*\.(\w+)"/.exec(head)?.[1] ?? 'jpg'}`
+  files.set(name, {
+    type: /Content-Type: (.+)\r\n/i.exec(head)?.[1] ?? 'application/octet-stream',
+    body: body.subarray(start, body.lastIndexOf(boundary) - 2)
+  })
+  return { code: 0, url: `/files/${name}` }
+}
+
+async function answer(path: string, request: IncomingMessage, response: ServerResponse, query: URLSearchParams) {
+  const behaviour = behaviours.get(path) ?? behaviours.get('all') ?? {}
+  const body = await bodyOf(request)
+  if (behaviour.delay) await new Promise((resolve) => setTimeout(resolve, behaviour.delay))
+  if (behaviour.disconnect) return void request.destroy()
+  if (behaviour.status) return send(response, behaviour.status, {})
+  if (behaviour.refuse) return send(response, 200, { error: true, code: 1, msg: behaviour.refuse })
+
+  const token = request.headers.authorization ?? ''
+  const user = signedIn(token)
+  if (!user && !path.includes('/public/')) {
+    return send(response, 401, { error: true, code: 401, msg: '登录过期，请重新登录' })
+  }
+  const type = request.headers['content-type']
+  if (path === uploadPath) return send(response, 200, keepFile(body, type))
+
+  const handler = operations[path as Path] as ((call: object) => unknown) | undefined
+  if (!handler) return send(response, 404, { error: true, code: 404, msg: '接口不存在' })
+  const data = request.method === 'GET' ? Object.fromEntries(query) : readBody(body, type)
+  requests.push({ path, data })
+  try {
+    const answered = handler({ data, user: user ?? people[0], token, now: new Date() })
+    send(response, 200, { error: false, code: 0, msg: '', data: withoutRecords ? emptied(answered) : answered })
+  } catch (reason) {
+    if (!(reason instanceof Refusal)) throw reason
+    send(response, 200, { error: true, code: reason.code, msg: reason.message })
+  }
+}
+
+async function serve(request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) {
+  const { pathname, searchParams } = new URL(request.url ?? '/', 'http://local')
+  const [, root, ...rest] = pathname.split('/')
+  if (root === 'api') {
+    await answer(pathname.slice(1), request, response, searchParams).catch(next)
+  } else if (root === 'tiles') {
+    const [z = 0, x = 0, y = 0] = rest.map((part) => parseInt(part))
+    response.setHeader('Content-Type', 'image/svg+xml')
+    response.setHeader('Cache-Control', 'max-age=3600')
+    response.end(tile(z, x, y))
+  } else if (root === 'files' && files.has(rest.join('/'))) {
+    const file = files.get(rest.join('/'))!
+    response.setHeader('Content-Type', file.type)
+    response.end(file.body)
+  } else {
+    next()
+  }
+}
+
+/** Answers the app's requests from the memory of the process that serves the app. */
+export function localBackend(): Plugin {
+  return {
+    name: 'local-backend',
+    configureServer: ({ middlewares }) => void middlewares.use((...request) => void serve(...request)),
+    configurePreviewServer: ({ middlewares }) => void middlewares.use((...request) => void serve(...request))
+  }
+}

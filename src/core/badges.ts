@@ -1,0 +1,19 @@
+import { computed } from 'vue'
+import { getResult } from './requests'
+import { newMessageNumber } from './session'
+
+const count = (value = 0) => Math.max(value, 0)
+
+export const messageBadge = computed(() => count(newMessageNumber.value?.userTotalNum))
+
+export const workbenchDot = computed(() => {
+  const { securityEventTaskNum, workbenchMessageTotal } = newMessageNumber.value ?? {}
+  return count(securityEventTaskNum) > 0 || count(workbenchMessageTotal) > 0
+})
+
+/** Refreshes the counters behind badges and dots; answers whether they are fresh now. */
+export async function setNewMsg(): Promise<boolean> {
+  const reply = await getResult('api/app/functions/functionsApi/getWorkbenchMessageTotal')
+  if (reply) newMessageNumber.value = reply.data
+  return Boolean(reply)
+}

@@ -1,0 +1,39 @@
+const two = (value: number) => String(value).padStart(2, '0')
+
+/** The calendar day of a date as the back end writes it, YYYY-MM-DD. */
+export const dayText = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+
+export const timeText = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
+
+/** Today as YYYY-MM-DD, or as YYYY-MM. */
+export const getDate = (month = false) => dayText(new Date()).slice(0, month ? 7 : 10)
+
+/** The time now as HH:MM:SS. */
+export const getTime = () => timeText(new Date())
+
+/** Today as YYYY年MM月DD日, or as YYYY年MM月. */
+export function DateFormat(month = false): string {
+  const [year, monthOfYear, day] = getDate().split('-')
+  return `${year}年${monthOfYear}月${month ? '' : `${day}日`}`
+}
+
+const weekdays = ['日', '一', '二', '三', '四', '五', '六']
+
+export const weekdayText = (date: Date, sunday = '日') => `星期${date.getDay() ? weekdays[date.getDay()] : sunday}`
+
+/** Reads YYYY-MM-DD, with or without a time, as local time. */
+export const readDate = (text: string) => new Date(text.replace(/-/g, '/'))
+
+/** Every day from the first to the last, both included. */
+export function getDayList(first: string, last: string): string[] {
+  const days: string[] = []
+  const day = readDate(first)
+  for (const end = readDate(last); day <= end; day.setDate(day.getDate() + 1)) days.push(dayText(day))
+  return days
+}
+
+/** Whether the first is earlier than the second; true also where one of them is no date. */
+export const compareDate = (first: string, second: string) => !(readDate(first) >= readDate(second))
+
+/** Whether the first time of day, HH:MM, is later than the second. */
+export const compareTime = (first: string, second: string) => first > second

@@ -1,0 +1,26 @@
+import { version } from '../../package.json'
+
+export type ApiType = 'base' | 'dataApi'
+
+const settings = import.meta.env
+
+const modeList: Record<ApiType, { debug: string; prod: string }> = {
+  base: { debug: settings.VITE_BASE_URL_DEBUG, prod: settings.VITE_BASE_URL },
+  dataApi: { debug: settings.VITE_DATA_URL_DEBUG, prod: settings.VITE_DATA_URL }
+}
+
+const isDebug = settings.VITE_DEBUG === 'true'
+
+export function getDomain(type: ApiType = 'base'): string {
+  return modeList[type][isDebug ? 'debug' : 'prod']
+}
+
+export const envConfig = {
+  runContext: settings.VITE_RUN_CONTEXT,
+  version,
+  isDebug,
+  domain: getDomain(),
+  dataAuthCode: settings.VITE_DATA_AUTH_CODE
+}
+
+export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }

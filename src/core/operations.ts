@@ -1,0 +1,87 @@
+/**
+ * The contract with the back end: every operation by its path, with its method, what it takes and what it answers.
+ * Each area adds its own in areas/NAME/api.ts; the local back end has to answer them all.
+ */
+export interface Operations {
+  'api/app/user/public/login/account': Post<LoginData, SignInAnswer>
+  'api/app/user/logout': Post<Nothing, null>
+  'api/app/work/clockInApi/getClockInType': Get<Nothing, ClockInState>
+  'api/app/functions/functionsApi/getWorkbenchMessageTotal': Get<Nothing, WorkbenchCounters>
+}
+
+export type Nothing = Record<string, never>
+
+export interface Get<Takes, Answers> {
+  method: 'GET'
+  takes: Takes
+  answers: Answers
+}
+
+export interface Post<Takes, Answers> {
+  method: 'POST'
+  takes: Takes
+  answers: Answers
+}
+
+export type Path = keyof Operations
+export type Takes<P extends Path> = Operations[P]['takes']
+export type Answers<P extends Path> = Operations[P]['answers']
+
+export interface LoginData {
+  username?: string
+  password?: string
+  faceImage?: string
+  cid?: string
+  deviceName: string
+  deviceInfo: string
+}
+
+export interface SignedInUser {
+  id: string
+  name: string
+  phoneNumber: string
+  avatar: string
+  loginName: string
+}
+
+export interface SignInAnswer {
+  jwt: string
+  user: SignedInUser
+  isExternalUnit: boolean
+}
+
+export interface ClockInState {
+  clockInType: 'IN' | 'OUT'
+}
+
+/** Counts for badges and dots; a missing count shows nothing. */
+export type WorkbenchCounters = Partial<Record<CounterKey, number>>
+
+export type CounterKey =
+  | 'userTotalNum'
+  | 'securityEventTaskNum'
+  | 'workbenchMessageTotal'
+  | 'GUZHANGDANCHULI'
+  | 'WEIXIUSHENHE'
+  | 'XUNJIANRENWU'
+  | 'change'
+  | 'handoverToUserNum'
+  | 'leave'
+  | 'materialApply'
+  | 'materialHandedOutNum'
+  | 'materialSparePartApply'
+  | 'materialTemporaryApply'
+  | 'notice'
+  | 'repairCheck'
+  | 'scheduling'
+  | 'workOrder'
+  | 'workOrderAssignNum'
+  | 'workOrderHandleNum'
+  | 'feedbackNum'
+  | 'touristServicesNum'
+  | 'userAuthorityNum'
+  | 'versionNum'
+  | 'chapterCollectionNum'
+  | 'chapterPraiseNum'
+  | 'chapterCommentNum'
+  | 'chapterShareNum'

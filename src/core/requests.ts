@@ -1,0 +1,151 @@
+import { storedRef } from '@/platform/storage'
+import { ios } from '@/platform/device'
+import { sendRequest, type TransportFailure } from '@/platform/http'
+import { envConfig, getDomain, timeouts, type ApiType } from './environment'
+import { confirm, masked, toast } from './feedback'
+import type { Answers, Nothing, Operations, Path, Takes } from './operations'
+import { cid, clearLoginData, isShowModal, token } from './session'
+
+export interface GoodReply<Data> {
+  error?: false
+  code: number
+  msg?: string
+  data: Data
+}
+
+export interface FailedReply {
+  error: true
+  msg: string
+  code?: number
+  detail?: unknown
+  /** The user has been told already. */
+  reported?: true
+}
+
+export type ReplyEnvelope<Data> = GoodReply<Data> | FailedReply
+
+export interface LocationFix {
+  latitude: number
+  longitude: number
+  address?: string
+  watchId?: string
+}
+
+export const platform = storedRef<number>('Platform')
+export const clientId = storedRef<string>('clientid')
+export const currentLocation = storedRef<LocationFix>('currentLocation')
+
+interface HeaderValues {
+  type?: ApiType
+  token?: string
+  location?: string
+  platform: 'android' | 'ios'
+  contentType?: string
+}
+
+export function getHeader({ type = 'base', token, location, platform, contentType }: HeaderValues) {
+  return {
+    'Content-type': contentType ?? 'application/json',
+    Authorization: token ?? '',
+    Location: location ?? '',
+    Platform: platform,
+    ...(type === 'dataApi' && { AUTH_CODE: envConfig.dataAuthCode })
+  }
+}
+
+const transportTexts: Record<TransportFailure, string> = {
+  timeout: '请求超时',
+  offline: '网络不给力，请检测网络设置！',
+  other: '获取失败!'
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 30))
+
+function isEnvelope(body: unknown): body is ReplyEnvelope<unknown> {
+  return typeof body === 'object' && body !== null
+}
+
+/** One dialog between two sign-ins, however many requests find the session ended. */
+async function endSession(text: string) {
+  const known = isShowModal.value
+  clearLoginData()
+  if (known) return
+  isShowModal.value = true
+  await confirm({ content: text, showCancel: false })
+}
+
+type MayBeLeftOut<Query> = Query extends Nothing ? true : Partial<Query> extends Query ? true : false
+
+/** What follows the path. A GET that needs nothing needs no more than the path. */
+type RequestArguments<P extends Path> = Operations[P]['method'] extends 'POST'
+  ? [data: Takes<P>, method: 'POST', withLoading?: boolean, formEncoded?: boolean, apiType?: ApiType]
+  : MayBeLeftOut<Takes<P>> extends true
+    ? [data?: Takes<P>, method?: 'GET', withLoading?: boolean, formEncoded?: false, apiType?: ApiType]
+    : [data: Takes<P>, method?: 'GET', withLoading?: boolean, formEncoded?: false, apiType?: ApiType]
+
+async function exchange(
+  path: string,
+  data: object = {},
+  method: 'GET' | 'POST' = 'GET',
+  formEncoded = false,
+  type: ApiType = 'base'
+): Promise<ReplyEnvelope<unknown>> {
+  const sentToken = token.value
+  const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
+  const postType = formEncoded ? 'application/x-www-form-urlencoded' : 'application/json;charset=utf-8'
+  const outcome = await sendRequest({
+    url: getDomain(type) + path,
+    method,
+    headers: {
+      ...getHeader({
+        type,
+        token: sentToken,
+        location: position && `${position.latitude},${position.longitude}`,
+        platform: platform.value === ios ? 'ios' : 'android',
+        contentType: method === 'POST' ? postType : undefined
+      }),
+      'Client-Id': clientId.value ?? '',
+      Cid: cid.value ?? ''
+    },
+    query: method === 'GET' ? data : undefined,
+    body: method === 'GET' ? undefined : formEncoded ? `${new URLSearchParams({ ...data })}` : JSON.stringify(data),
+    timeout: timeouts.request
+  })
+
+  if ('failure' in outcome) {
+    const msg = transportTexts[outcome.failure]
+    toast(msg)
+    return { error: true, msg, reported: true }
+  }
+
+  await settled()
+  const { status, body } = outcome.reply
+  if (status === 401 || (isEnvelope(body) && body.error && body.code === 401)) {
+    const msg = (isEnvelope(body) && body.msg) || '登录过期，请重新登录'
+    // The answer to a request of an earlier session says nothing about the present one.
+    if (token.value === sentToken) void endSession(msg)
+    return { error: true, msg, code: 401, reported: true }
+  }
+  if (((status >= 200 && status < 300) || status === 304) && isEnvelope(body)) return body
+  return { error: true, msg: `网络错误:${status}`, detail: outcome.reply }
+}
+
+/** Sends a request and answers with the reply envelope; a failure is an envelope too. */
+export function myRequest<P extends Path>(
+  path: P,
+  ...[data, method, withLoading, formEncoded, apiType]: RequestArguments<P>
+): Promise<ReplyEnvelope<Answers<P>>> {
+  const reply = exchange(path, data, method, formEncoded, apiType) as Promise<ReplyEnvelope<Answers<P>>>
+  return withLoading ? masked(reply) : reply
+}
+
+/** The same for callers that only go on when it went well: a failure is told to the user and answers nothing. */
+export async function getResult<P extends Path>(
+  path: P,
+  ...request: RequestArguments<P>
+): Promise<GoodReply<Answers<P>> | undefined> {
+  const reply = await myRequest(path, ...request)
+  if (!reply.error) return reply
+  if (!reply.reported) toast(reply.msg)
+  return undefined
+}

@@ -1,0 +1,51 @@
+import { getDeviceInfo, getDeviceName } from '@/platform/device'
+import { switchTab } from '@/platform/pages'
+import { setNewMsg } from './badges'
+import { toast } from './feedback'
+import type { LoginData, SignInAnswer } from './operations'
+import { getResult, myRequest } from './requests'
+import {
+  cid,
+  clearLoginData,
+  isClockIn,
+  isExternalUnit,
+  isShowModal,
+  token,
+  userId,
+  userInfo,
+  userName,
+  userPhoneNumber
+} from './session'
+import { store } from './store'
+
+export async function getCommonLoginData<Data extends object>(loginData: Data) {
+  return { ...loginData, deviceName: getDeviceName(), deviceInfo: await getDeviceInfo() }
+}
+
+export const login = (loginData: LoginData) =>
+  myRequest('api/app/user/public/login/account', loginData, 'POST', true)
+
+export async function afterLogin(answer: SignInAnswer, loginData: LoginData) {
+  const { id, name, phoneNumber, avatar, loginName } = answer.user
+  token.value = answer.jwt
+  cid.value = loginData.cid
+  userId.value = id
+  userName.value = name
+  // Only what the app reads: the reply may carry the password.
+  userInfo.value = { id, name, phoneNumber, avatar, loginName }
+  isShowModal.value = false
+  isExternalUnit.value = answer.isExternalUnit
+  userPhoneNumber.value = phoneNumber
+  store.avatar.value = avatar
+
+  if (switchTab(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')) void setNewMsg()
+
+  const state = await getResult('api/app/work/clockInApi/getClockInType')
+  if (state?.data.clockInType === 'OUT' && token.value === answer.jwt) isClockIn.value = true
+}
+
+export async function logout() {
+  const reply = await myRequest('api/app/user/logout', {}, 'POST')
+  if (!reply.error) clearLoginData()
+  else if (!reply.reported) toast(reply.msg)
+}

@@ -1,0 +1,10 @@
+interface ImportMetaEnv {
+  readonly VITE_BASE_URL: string
+  readonly VITE_BASE_URL_DEBUG: string
+  readonly VITE_DATA_URL: string
+  readonly VITE_DATA_URL_DEBUG: string
+  readonly VITE_DEBUG: string
+  readonly VITE_RUN_CONTEXT: string
+  readonly VITE_DATA_AUTH_CODE: string
+  readonly VITE_TILE_URL: string
+}

@@ -1,0 +1,27 @@
+import { Capacitor } from '@capacitor/core'
+import { Device } from '@capacitor/device'
+
+export const android = 1
+export const ios = 2
+
+const isIos = /iPhone|iPad|iPod/.test(navigator.userAgent)
+const isAndroid = /Android/.test(navigator.userAgent)
+
+/** Whether the app runs as an installed app, not in a browser. */
+export const isApp = () => Capacitor.isNativePlatform()
+
+export const switchPlatform = () => (isIos ? ios : android)
+
+export function getDeviceName(): string {
+  if (isIos) return 'ios'
+  return isAndroid ? 'android' : '未知'
+}
+
+export async function getDeviceInfo(): Promise<string> {
+  const { manufacturer, model, operatingSystem, osVersion } = await Device.getInfo()
+  return `手机品牌：${manufacturer},手机型号：${model},操作系统版本：${operatingSystem} ${osVersion}`
+}
+
+export async function getDeviceId(): Promise<string> {
+  return (await Device.getId()).identifier
+}

@@ -1,0 +1,91 @@
+export type TransportFailure = 'timeout' | 'offline' | 'other'
+
+export interface HttpReply {
+  status: number
+  headers: Record<string, string>
+  body: unknown
+}
+
+export type HttpOutcome = { reply: HttpReply } | { failure: TransportFailure }
+
+export interface HttpRequest {
+  url: string
+  method: 'GET' | 'POST'
+  headers: Record<string, string>
+  query?: object
+  body?: string
+  timeout: number
+}
+
+function queryText(query: object): string {
+  const params = new URLSearchParams()
+  for (const [key, value] of Object.entries(query)) {
+    if (value !== undefined && value !== null) {
+      params.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
+    }
+  }
+  return params.size ? `?${params}` : ''
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+export async function sendRequest({ url, method, headers, query, body, timeout }: HttpRequest): Promise<HttpOutcome> {
+  try {
+    const response = await fetch(url + queryText(query ?? {}), {
+      method,
+      headers,
+      body,
+      signal: AbortSignal.timeout(timeout)
+    })
+    const text = await response.text()
+    return {
+      reply: { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
+    }
+  } catch (error) {
+    if (error instanceof DOMException && error.name === 'TimeoutError') return { failure: 'timeout' }
+    return { failure: error instanceof TypeError ? 'offline' : 'other' }
+  }
+}
+
+export interface FileUpload {
+  url: string
+  file: Blob
+  fileName: string
+  headers: Record<string, string>
+  timeout: number
+  onProgress?: (share: number) => void
+}
+
+/** Sends one file as the form field "file". */
+export function uploadFile({ url, file, fileName, headers, timeout, onProgress }: FileUpload): Promise<HttpOutcome> {
+  return new Promise((resolve) => {
+    const request = new XMLHttpRequest()
+    const form = new FormData()
+    form.append('file', file, fileName)
+    request.open('POST', url)
+    request.timeout = timeout
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? loaded / total : 0)
+    request.onload = () =>
+      resolve({ reply: { status: request.status, headers: {}, body: parsed(request.responseText) } })
+    request.ontimeout = () => resolve({ failure: 'timeout' })
+    request.onerror = () => resolve({ failure: 'offline' })
+    request.onabort = () => resolve({ failure: 'other' })
+    request.send(form)
+  })
+}
+
+export async function downloadFile(url: string, timeout: number): Promise<Blob | undefined> {
+  try {
+    const response = await fetch(url, { signal: AbortSignal.timeout(timeout) })
+    return response.ok ? await response.blob() : undefined
+  } catch {
+    return undefined
+  }
+}

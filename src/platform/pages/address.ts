@@ -1,0 +1,38 @@
+export type QueryValue = string | number | boolean | null | undefined | object
+export type Query = Record<string, QueryValue>
+export type PageQuery = Readonly<Record<string, string | undefined>>
+
+function textOf(value: QueryValue): string {
+  return typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value)
+}
+
+/** Appends the query to an address that may already carry one. */
+export function addressOf(address: string, query: Query = {}): string {
+  const entries = Object.entries(query).map(
+    ([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(textOf(value))}`
+  )
+  if (!entries.length) return address
+  return address + (address.includes('?') ? '&' : '?') + entries.join('&')
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    // A link typed by hand may hold a lone "%".
+    return text
+  }
+}
+
+export function parseAddress(address: string): { path: string; query: PageQuery } {
+  const start = address.indexOf('?')
+  const path = (start < 0 ? address : address.slice(0, start)).replace(/^\//, '')
+  const query: Record<string, string> = {}
+  const text = start < 0 ? '' : address.slice(start + 1)
+  for (const entry of text.split('&').filter(Boolean)) {
+    const equals = entry.indexOf('=')
+    const key = equals < 0 ? entry : entry.slice(0, equals)
+    query[decoded(key)] = equals < 0 ? '' : decoded(entry.slice(equals + 1))
+  }
+  return { path, query }
+}

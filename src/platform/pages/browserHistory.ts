@@ -1,0 +1,79 @@
+import { watch } from 'vue'
+import { parseAddress } from './address'
+import { closePages, currentTab, isTabPath, openPage, pressBack, stack, startOver, switchTab, topPage } from './stack'
+
+interface HistoryState {
+  index: number
+  tab?: string
+}
+
+/** Position in the browser's history, and the position that belongs to the lowest page of the stack. */
+let index = 0
+let lowest = 0
+let moving = false
+
+const addressInBrowser = () => location.hash.slice(1)
+const stateInBrowser = () => history.state as HistoryState | null
+
+function write(method: 'pushState' | 'replaceState', address: string) {
+  const state: HistoryState = { index, tab: currentTab.value }
+  history[method](state, '', `#/${address.replace(/^\//, '')}`)
+}
+
+function followStack() {
+  if (moving || !topPage.value) return
+  const wanted = lowest + stack.length - 1
+  if (wanted < index) {
+    moving = true
+    history.go(wanted - index)
+    return
+  }
+  while (index < wanted) {
+    index += 1
+    write('pushState', stack[index - lowest]!.address)
+  }
+  write('replaceState', topPage.value.address)
+}
+
+function followHistory() {
+  const target = stateInBrowser()?.index
+  const movedByUs = moving
+  moving = false
+  if (movedByUs) {
+    index = target ?? index
+  } else if (target === undefined || target > index) {
+    index = target ?? index + 1
+    openPage(addressInBrowser())
+  } else {
+    const steps = index - target
+    index = target
+    if (steps > 1) closePages(steps)
+    else pressBack()
+  }
+  lowest = Math.min(lowest, index)
+  followStack()
+}
+
+/**
+ * Shows the page that the browser's address names, over the tab it was opened from, and from then on keeps the
+ * address, back and forward in step with the stack. With an entry page given, that page comes first whatever the address.
+ */
+export function followBrowser(home: string, entry?: string) {
+  const state = stateInBrowser()
+  const address = addressInBrowser()
+  const { path } = parseAddress(address)
+  index = state?.index ?? 0
+  if (entry) {
+    startOver(entry)
+  } else if (isTabPath(path)) {
+    switchTab(path)
+  } else {
+    switchTab(state?.tab ?? home)
+    if (path) openPage(address)
+  }
+  if (index < stack.length - 1) write('replaceState', stack[0]!.address)
+  lowest = Math.max(index - stack.length + 1, 0)
+  followStack()
+  watch([topPage, () => stack.length], followStack, { flush: 'post' })
+  window.addEventListener('popstate', followHistory)
+}

@@ -1,0 +1,60 @@
+import { computed, inject, onMounted, onScopeDispose, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
+import type { PageQuery } from './address'
+import { provideScroller } from './scroller'
+import { finishPage, inForeground, topPage, type StackedPage } from './stack'
+
+interface PageLife {
+  page: StackedPage
+  shown: ComputedRef<boolean>
+}
+
+const pageKey: InjectionKey<PageLife> = Symbol('page')
+
+export function providePage(page: StackedPage) {
+  provideScroller(page.scroller)
+  provide(pageKey, { page, shown: computed(() => topPage.value === page && inForeground.value) })
+}
+
+function usePage(): PageLife {
+  const life = inject(pageKey)
+  if (!life) throw new Error('Only a page and its components take part in the life of a page')
+  return life
+}
+
+/** The values the page was opened with, as text. A page's setup is its load, Vue's onUnmounted its unload. */
+export function usePageQuery(): PageQuery {
+  return usePage().page.query
+}
+
+export function usePageShown(): ComputedRef<boolean> {
+  return usePage().shown
+}
+
+/** Runs when the page appears: first opened, uncovered, or back from the background. */
+export function onPageShow(handler: () => void) {
+  const { shown } = usePage()
+  onMounted(() => shown.value && handler())
+  watch(shown, (now) => now && handler())
+}
+
+export function onPageHide(handler: () => void) {
+  watch(usePage().shown, (now) => now || handler())
+}
+
+/** The handler answers true when it has dealt with the press and the page is to stay. */
+export function onBackPress(handler: () => boolean) {
+  const { backHandlers } = usePage().page
+  backHandlers.add(handler)
+  onScopeDispose(() => backHandlers.delete(handler))
+}
+
+/** For pages opened to choose something: hands the choice to the opener and closes the page. */
+export function usePageFinish<Result>(): (result: Result) => void {
+  const { page } = usePage()
+  return (result) => finishPage(page, result)
+}
+
+/** Whether the page is one of the tabs, below which there is nothing to go back to. */
+export function usePageIsTab(): boolean {
+  return usePage().page.isTab
+}

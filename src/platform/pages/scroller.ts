@@ -1,0 +1,34 @@
+import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+
+/** What a scrolling area tells those inside it. */
+export interface Scroller {
+  readonly scrolled: Set<(top: number) => void>
+  readonly reachedBottom: Set<() => void>
+  readonly pulledDown: Set<() => Promise<unknown> | void>
+}
+
+const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
+
+export function createScroller(): Scroller {
+  return { scrolled: new Set(), reachedBottom: new Set(), pulledDown: new Set() }
+}
+
+export function provideScroller(scroller = createScroller()): Scroller {
+  provide(scrollerKey, scroller)
+  return scroller
+}
+
+export function useScroller(): Scroller {
+  const scroller = inject(scrollerKey)
+  if (!scroller) throw new Error('A scrolling area lies outside of any page')
+  return scroller
+}
+
+function listen<Handler>(handlers: Set<Handler>, handler: Handler) {
+  handlers.add(handler)
+  onScopeDispose(() => handlers.delete(handler))
+}
+
+export const onPageScroll = (handler: (top: number) => void) => listen(useScroller().scrolled, handler)
+export const onReachBottom = (handler: () => void) => listen(useScroller().reachedBottom, handler)
+export const onPullDownRefresh = (handler: () => Promise<unknown> | void) => listen(useScroller().pulledDown, handler)
