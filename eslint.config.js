@@ -25,7 +25,7 @@ const layerRules = layers.map((layer, level) => ({
 }))
 
 export default tseslint.config(
-  { ignores: ['dist', 'test-results'] },
+  { ignores: ['dist', 'dist-blocks', 'test-results'] },
   ...tseslint.configs.recommendedTypeChecked,
   ...vue.configs['flat/recommended'],
   {
@@ -63,5 +63,6 @@ export default tseslint.config(
     }
   },
   ...layerRules,
-  { files: ['**/*.js', '**/*.mjs'], ...tseslint.configs.disableTypeChecked }
+  { files: ['**/*.js', '**/*.mjs'], ...tseslint.configs.disableTypeChecked },
+  { files: ['scripts/**'], rules: { 'no-console': 'off' } }
 )

@@ -23,8 +23,12 @@ function run(name, ...command) {
 }
 
 async function browserTests() {
-  const built = await run('build', 'vite', 'build')
-  return built.passed ? [built, await run('browser tests', 'playwright', 'test')] : [built]
+  const builds = await Promise.all([
+    run('build', 'vite', 'build'),
+    run('build with blocks', 'vite', 'build', '--mode', 'blocks', '--outDir', 'dist-blocks')
+  ])
+  if (builds.some(({ passed }) => !passed)) return builds
+  return [...builds, await run('browser tests', 'playwright', 'test')]
 }
 
 const results = (

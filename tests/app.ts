@@ -11,13 +11,15 @@ interface Fixtures {
 }
 
 /** Each worker serves the built app with a back end of its own, so that tests don't meet in its records. */
-export const test = base.extend<Fixtures, { address: string }>({
+export const test = base.extend<Fixtures, { build: string; address: string }>({
+  // The building blocks have a page of their own, which only the build in dist-blocks has.
+  build: ['dist', { option: true, scope: 'worker' }],
   address: [
-    // eslint-disable-next-line no-empty-pattern
-    async ({}, use) => {
+    async ({ build }, use) => {
       const server = await preview({
         configFile: false,
         logLevel: 'error',
+        build: { outDir: build },
         preview: { port: 0, host: '127.0.0.1' },
         plugins: [localBackend()]
       })

@@ -1,0 +1,95 @@
+import { nextTick, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { usePagedList } from '@/components/usePagedList'
+import type { PageRequest } from '@/core/paging'
+
+/** A back end with rows 1 to `count`, whose answers wait until they are let go. */
+function backEnd(count: number) {
+  const rows = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
+  const asked: number[] = []
+  const waiting: (() => void)[] = []
+  let failing = false
+  return {
+    rows,
+    asked,
+    failNext: () => (failing = true),
+    answer: async () => {
+      waiting.shift()?.()
+      await new Promise((resolve) => setTimeout(resolve))
+    },
+    load: async ({ pageNumber, pageSize }: PageRequest) => {
+      asked.push(pageNumber)
+      const failed = failing
+      failing = false
+      const content = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+      await new Promise<void>((resolve) => waiting.push(resolve))
+      return failed ? undefined : { data: { content } }
+    }
+  }
+}
+
+const ids = (list: { rows: { value: { id: number }[] } }) => list.rows.value.map(({ id }) => id)
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
+
+test('moves on only when a page was taken in, one request at a time', async () => {
+  const { load, answer, asked, failNext } = backEnd(13)
+  const list = usePagedList(load)
+  void list.loadNext()
+  void list.loadNext()
+  await answer()
+  failNext()
+  void list.loadNext()
+  await answer()
+  expect(list.status.value).toBe('failed')
+  void list.loadNext()
+  await answer()
+  expect(asked).toEqual([1, 2, 2])
+  expect(ids(list)).toEqual(upTo(13))
+  expect(list.status.value).toBe('noMore')
+})
+
+test('drops the answer to an earlier question', async () => {
+  const { load, answer, rows } = backEnd(3)
+  const text = ref('')
+  const list = usePagedList(load, { follows: [text] })
+  void list.loadNext()
+  rows.splice(0, 3, { id: 7 })
+  text.value = 'seven'
+  await nextTick()
+  await answer()
+  expect(ids(list)).toEqual([])
+  await answer()
+  expect(ids(list)).toEqual([7])
+})
+
+test('skips no row after one was deleted', async () => {
+  const { load, answer, rows } = backEnd(25)
+  const list = usePagedList(load)
+  void list.loadNext()
+  await answer()
+  const [gone] = rows.splice(3, 1)
+  void list.remove(gone!)
+  await answer()
+  void list.loadNext()
+  await answer()
+  void list.loadNext()
+  await answer()
+  expect(ids(list)).toEqual(upTo(25).filter((id) => id !== 4))
+})
+
+test('refreshing keeps the rows in place unless something has moved', async () => {
+  const { load, answer, rows } = backEnd(15)
+  const list = usePagedList(load)
+  void list.loadNext()
+  await answer()
+  void list.loadNext()
+  await answer()
+  void list.refresh()
+  await answer()
+  expect(ids(list)).toEqual(upTo(15))
+  expect(list.status.value).toBe('noMore')
+  rows.unshift({ id: 99 })
+  void list.refresh()
+  await answer()
+  expect(ids(list)).toEqual([99, ...upTo(9)])
+})
