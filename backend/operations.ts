@@ -1,6 +1,8 @@
 import { account } from './account.ts'
+import { contacts } from './contacts.ts'
 import type { Handlers } from './handlers.ts'
 
 export const operations: Handlers = {
-  ...account
+  ...account,
+  ...contacts
 }

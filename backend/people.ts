@@ -1,3 +1,5 @@
+import type { UserRef } from '../src/core/people'
+
 export interface Department {
   id: string
   deptName: string
@@ -95,6 +97,17 @@ for (const [unitName, unitDepartments] of Object.entries(staff)) {
     }
   }
 }
+
+/** A person as the contacts show them. */
+export const userRefOf = ({ id, name, avatar, postName, deptId, deptName, phoneNumber }: Person): UserRef => ({
+  id,
+  name,
+  avatar,
+  postName,
+  deptId,
+  deptName,
+  phoneNumber
+})
 
 export function personNamed(name: string): Person {
   const person = people.find((candidate) => candidate.name === name)

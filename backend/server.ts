@@ -62,7 +62,8 @@ async function bodyOf(request: IncomingMessage): Promise<Buffer> {
 function readBody(body: Buffer, type = ''): unknown {
   const text = body.toString()
   if (type.startsWith('application/x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(text))
-  return text ? (JSON.parse(text) as unknown) : {}
+  // Some operations take a bare id.
+  return /^[{["]/.test(text) ? (JSON.parse(text) as unknown) : text || {}
 }
 
 function send(response: ServerResponse, status: number, body: unknown) {

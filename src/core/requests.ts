@@ -83,9 +83,15 @@ type RequestArguments<P extends Path> = Operations[P]['method'] extends 'POST'
     ? [data?: Takes<P>, method?: 'GET', withLoading?: boolean, formEncoded?: false, apiType?: ApiType]
     : [data: Takes<P>, method?: 'GET', withLoading?: boolean, formEncoded?: false, apiType?: ApiType]
 
+/** Text is sent as it is, such as a bare id. */
+function bodyOf(data: object | string, formEncoded: boolean): string {
+  if (typeof data === 'string') return data
+  return formEncoded ? `${new URLSearchParams({ ...data })}` : JSON.stringify(data)
+}
+
 async function exchange(
   path: string,
-  data: object = {},
+  data: object | string = {},
   method: 'GET' | 'POST' = 'GET',
   formEncoded = false,
   type: ApiType = 'base'
@@ -107,8 +113,8 @@ async function exchange(
       'Client-Id': clientId.value ?? '',
       Cid: cid.value ?? ''
     },
-    query: method === 'GET' ? data : undefined,
-    body: method === 'GET' ? undefined : formEncoded ? `${new URLSearchParams({ ...data })}` : JSON.stringify(data),
+    query: method === 'GET' && typeof data === 'object' ? data : undefined,
+    body: method === 'GET' ? undefined : bodyOf(data, formEncoded),
     timeout: timeouts.request
   })
 

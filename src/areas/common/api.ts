@@ -1,0 +1,17 @@
+import type { Get, Post } from '@/core/operations'
+import type { DeptRef } from '@/core/people'
+
+export interface UnitDepartments {
+  id: string
+  unitName: string
+  deptList: DeptRef[]
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    /** Takes the ids of the people, joined by commas. */
+    'api/app/user/contactsApi/saveStarUser': Post<string, null>
+    'api/app/common/commonApi/selectUnitOrDept': Get<{ searchText?: string }, UnitDepartments[]>
+    'api/app/common/commonApi/getHelpCenter': Get<{ code: string }, { content: string }>
+  }
+}
