@@ -1,14 +1,12 @@
 import { customRef, type Ref } from 'vue'
+import { isApp } from './device'
 
-// Each window works on a copy of its own, so that two people can be signed in side by side in one browser;
-// a new window starts with what was stored last.
-if (!sessionStorage.length) {
-  for (const key of Object.keys(localStorage)) sessionStorage.setItem(key, localStorage.getItem(key) ?? '')
-}
+// In a browser each window is a phone of its own, so that two people can be signed in side by side.
+const storage = isApp() ? localStorage : sessionStorage
 
 function read<Value>(key: string): Value | undefined {
   try {
-    const text = sessionStorage.getItem(key)
+    const text = storage.getItem(key)
     return text === null ? undefined : (JSON.parse(text) as Value)
   } catch {
     return undefined
@@ -16,10 +14,8 @@ function read<Value>(key: string): Value | undefined {
 }
 
 function write(key: string, value: unknown) {
-  for (const storage of [sessionStorage, localStorage]) {
-    if (value === undefined) storage.removeItem(key)
-    else storage.setItem(key, JSON.stringify(value))
-  }
+  if (value === undefined) storage.removeItem(key)
+  else storage.setItem(key, JSON.stringify(value))
 }
 
 /** A value that outlives the app. Setting it to undefined removes it. */

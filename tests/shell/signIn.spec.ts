@@ -1,21 +1,63 @@
 import { accounts } from '../../backend/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
-test('signs in, refuses what is wrong, and leaves nothing behind when the session ends', async ({ page, signIn }) => {
+test('refuses what is missing or wrong and keeps what was typed', async ({ page }) => {
   await page.goto('/')
   await page.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('用户名不能为空')).toBeVisible()
-
   await page.getByPlaceholder('请输入手机号').fill(accounts.guard.phoneNumber)
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect(page.getByText('密码不能为空')).toBeVisible()
+
   await page.getByPlaceholder('请输入密码').fill('wrong')
   await page.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('用户名或密码错误')).toBeVisible()
+  await page.getByRole('button', { name: '显示密码' }).click()
+  await expect(page.getByPlaceholder('请输入密码')).toHaveValue('wrong')
+})
 
+test('a member of an external unit starts at the workbench', async ({ page, signIn }) => {
+  await signIn('external')
+  await expect(page.locator('[data-page="pages/work/workIndex"]')).toBeVisible()
+})
+
+test('when the session ends, one dialog says so and nothing of the last user can be reached', async ({ page, signIn }) => {
   await signIn('guard')
-  await expect(page.locator('[data-page="pages/massage/messageindex"]')).toBeVisible()
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('password')
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('password')
+  await open(page, '/pages/work/todoList')
 
   backend.endSessions()
+  await page.goBack()
   await page.getByRole('button', { name: '工作台' }).click()
-  await open(page, '/pages/work/todoList')
+  await expect(page.getByRole('dialog').getByText('登录过期，请重新登录')).toHaveCount(1)
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
+  await expect(page.locator('.page')).toHaveCount(1)
+  await page.goBack()
+  await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
+})
+
+test('two people are signed in side by side in two windows', async ({ page, context, signIn }) => {
+  await signIn('guard')
+  const other = await context.newPage()
+  await signIn('manager', other)
+  await page.reload()
+  const names = [page, other].map((window) => window.evaluate(() => sessionStorage.getItem('userName')))
+  expect(await Promise.all(names)).toEqual(['"王敏"', '"李清"'])
+})
+
+test('the agreement is asked for once', async ({ page }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (Linux; Android 14; Pixel 8)' })
+  )
+  await page.goto('/')
+  await page.getByPlaceholder('请输入手机号').fill('xa')
+  await page.getByPlaceholder('请输入密码').fill('secret')
+  const button = page.getByRole('button', { name: '登录' })
+  await button.click()
+  await expect(page.getByText('用户服务协议及隐私保护政策', { exact: true })).toBeVisible()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await expect(page.getByText('用户名或密码错误')).toBeVisible()
+  await button.click()
+  await expect(page.getByText('用户服务协议及隐私保护政策', { exact: true })).toBeHidden()
 })

@@ -1,0 +1,25 @@
+import { expect, open, test } from '../app.ts'
+
+const shown = '.page.shown'
+
+test('the address follows the pages, and back, forward, reload and links lead where they say', async ({ page, signIn }) => {
+  await signIn('guard')
+  await page.getByRole('button', { name: '工作台' }).click()
+  await open(page, '/pages/work/todoList?note=a%26b%23%25')
+  await open(page, '/pages/work/searchPage')
+  await page.goBack()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/todoList')
+  await page.goForward()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/searchPage')
+
+  await page.reload()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/searchPage')
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/workIndex')
+  expect(new URL(page.url()).hash).toBe('#/pages/work/workIndex')
+
+  await page.goto('about:blank')
+  await page.goto('/#/pages/work/todoList')
+  await page.goBack()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
+})
