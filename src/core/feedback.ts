@@ -1,13 +1,27 @@
-import { computed, ref } from 'vue'
-import { showDialog, showToast, type ToastPosition } from 'vant'
+import { computed, ref, shallowRef, type Component } from 'vue'
 import successPicture from '@/theme/pictures/success.svg'
-import { closePages, topPage } from '@/platform/pages'
+import { closePages, openLayer, topPage } from '@/platform/pages'
 
 const second = 1000
 
-export function toast(text: string, icon = 'none', position: 'title' | 'bottom' = 'title') {
-  const where: ToastPosition = position === 'bottom' ? 'bottom' : 'middle'
-  showToast({ message: text, icon: icon === 'none' ? undefined : icon, duration: 2 * second, position: where })
+export interface ToastLook {
+  text: string
+  picture?: string
+  position?: 'title' | 'bottom'
+  /** Keeps taps away from the page while it shows. */
+  blocking?: boolean
+}
+
+/** The one toast there is; a new one takes its place. */
+export const shownToast = shallowRef<ToastLook>()
+
+function showToast(look: ToastLook, duration: number) {
+  shownToast.value = look
+  setTimeout(() => shownToast.value === look && (shownToast.value = undefined), duration)
+}
+
+export function toast(text: string, icon: 'none' | 'success' = 'none', position?: ToastLook['position']) {
+  showToast({ text, picture: icon === 'success' ? successPicture : undefined, position }, 2 * second)
 }
 
 /** Runs the step later, unless the user has left the page by then. */
@@ -21,34 +35,53 @@ export function mySetTimeout(delay?: number) {
 }
 
 export function toastSuccess(text = '提交成功', duration = 2 * second, delay = 2 * second, goBack = true) {
-  showToast({ message: text, icon: successPicture, duration, forbidClick: true })
+  showToast({ text, picture: successPicture, blocking: true }, duration)
   if (goBack) mySetTimeout(delay)
 }
 
 export interface Question {
   title?: string
   content?: string
+  /** Address of a picture above the content. */
+  picture?: string
   showCancel?: boolean
   cancelText?: string
   confirmText?: string
+  /** What is confirmed turns someone down or takes something away. */
+  grave?: boolean
 }
+
+export interface TextQuestion extends Question {
+  placeholder?: string
+  /** What the user is told who has typed nothing, where a text is needed. */
+  required?: string
+  /** Sends the text. While that fails, which is when it answers nothing, the dialog stays with what was typed. */
+  send?: (text: string) => Promise<unknown>
+}
+
+let dialogs: { question: Component; choice: Component }
+
+/** Names the components that ask. They belong to a higher layer of the code. */
+export function defineDialogs(components: typeof dialogs) {
+  dialogs = components
+}
+
+const usual: Question = { title: '提示', confirmText: '确认' }
 
 /** Asks the user and answers whether they agreed. */
 export async function confirm(question: string | Question): Promise<boolean> {
-  const { title = '提示', content, showCancel = true, cancelText = '取消', confirmText = '确认' } =
-    typeof question === 'string' ? { content: question } : question
-  try {
-    await showDialog({
-      title,
-      message: content,
-      showCancelButton: showCancel,
-      cancelButtonText: cancelText,
-      confirmButtonText: confirmText
-    })
-    return true
-  } catch {
-    return false
-  }
+  const asked = typeof question === 'string' ? { content: question } : question
+  return (await openLayer(dialogs.question, { question: { ...usual, ...asked } })) !== undefined
+}
+
+/** Asks the user for a text and answers it, or nothing when they thought better of it. */
+export function askText(question: TextQuestion): Promise<string | undefined> {
+  return openLayer(dialogs.question, { question: { ...usual, ...question }, asksText: true })
+}
+
+/** Lets the user choose one of a few things to do and answers it, or nothing. */
+export function askChoice<Choice extends string>(choices: readonly Choice[]): Promise<Choice | undefined> {
+  return openLayer(dialogs.choice, { choices })
 }
 
 const masks = ref<string[]>([])

@@ -1,13 +1,21 @@
 export type { PageQuery, Query } from './address'
 export { followBrowser } from './browserHistory'
 export * from './life'
-export { onPageScroll, onPullDownRefresh, onReachBottom, provideScroller, useScroller } from './scroller'
+export {
+  createScroller,
+  onPageScroll,
+  onPullDownRefresh,
+  onReachBottom,
+  provideScroller,
+  useScroller
+} from './scroller'
 export {
   closePages,
   currentTab,
   definePages,
   inForeground,
   openForResult,
+  openLayer,
   openPage,
   pageMotion,
   pressBack,

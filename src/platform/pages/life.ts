@@ -1,4 +1,14 @@
-import { computed, inject, onMounted, onScopeDispose, provide, watch, type ComputedRef, type InjectionKey } from 'vue'
+import {
+  computed,
+  inject,
+  onMounted,
+  onScopeDispose,
+  provide,
+  watch,
+  type ComputedRef,
+  type InjectionKey,
+  type Ref
+} from 'vue'
 import type { PageQuery } from './address'
 import { provideScroller } from './scroller'
 import { finishPage, inForeground, topPage, type StackedPage } from './stack'
@@ -6,13 +16,14 @@ import { finishPage, inForeground, topPage, type StackedPage } from './stack'
 interface PageLife {
   page: StackedPage
   shown: ComputedRef<boolean>
+  element: Readonly<Ref<HTMLElement | null>>
 }
 
 const pageKey: InjectionKey<PageLife> = Symbol('page')
 
-export function providePage(page: StackedPage) {
+export function providePage(page: StackedPage, element: PageLife['element']) {
   provideScroller(page.scroller)
-  provide(pageKey, { page, shown: computed(() => topPage.value === page && inForeground.value) })
+  provide(pageKey, { page, element, shown: computed(() => topPage.value === page && inForeground.value) })
 }
 
 function usePage(): PageLife {
@@ -28,6 +39,11 @@ export function usePageQuery(): PageQuery {
 
 export function usePageShown(): ComputedRef<boolean> {
   return usePage().shown
+}
+
+/** Where things go that lie over the whole page, its bars included. */
+export function usePageElement(): PageLife['element'] {
+  return usePage().element
 }
 
 /** Runs when the page appears: first opened, uncovered, or back from the background. */

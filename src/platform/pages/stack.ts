@@ -6,6 +6,14 @@ export const pageMotion = 250
 
 export type PageLoader = () => Promise<{ default: Component }>
 
+/** Lies over its page, is covered by the next page and goes away together with its own. */
+export interface PageLayer {
+  readonly id: number
+  readonly component: Component
+  readonly props: object
+  done: (result?: unknown) => void
+}
+
 export interface StackedPage {
   readonly id: number
   readonly path: string
@@ -15,6 +23,7 @@ export interface StackedPage {
   readonly isTab: boolean
   readonly scroller: Scroller
   readonly backHandlers: Set<() => boolean>
+  readonly layers: Set<PageLayer>
   settle: (result: unknown) => void
   leaving: 'no' | 'sliding' | 'hidden'
 }
@@ -62,6 +71,7 @@ function createPage(address: string, query?: Query): StackedPage | undefined {
     isTab: isTabPath(target.path),
     scroller: createScroller(),
     backHandlers: new Set(),
+    layers: shallowReactive(new Set()),
     settle: () => {},
     leaving: 'no'
   })
@@ -72,6 +82,7 @@ function createPage(address: string, query?: Query): StackedPage | undefined {
 function discard(page: StackedPage) {
   const index = alivePages.indexOf(page)
   if (index >= 0) alivePages.splice(index, 1)
+  for (const layer of [...page.layers]) layer.done()
 }
 
 function close(pages: StackedPage[], motion: 'sliding' | 'hidden') {
@@ -95,6 +106,24 @@ export function openForResult<Result>(address: string, query?: Query): Promise<R
     const page = openPage(address, query)
     if (page) page.settle = (result) => resolve(result as Result | undefined)
     else resolve(undefined)
+  })
+}
+
+/** Lays a component over the page in sight. Settles with what it emits as "done", with nothing when the page closes. */
+export async function openLayer<Result>(component: Component, props: object = {}): Promise<Result | undefined> {
+  const layers = topPage.value?.layers
+  if (!layers) return undefined
+  return new Promise((resolve) => {
+    const layer: PageLayer = {
+      id: nextId++,
+      component,
+      props,
+      done(result) {
+        layers.delete(layer)
+        resolve(result as Result | undefined)
+      }
+    }
+    layers.add(layer)
   })
 }
 
