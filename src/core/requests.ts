@@ -3,6 +3,7 @@ import { ios } from '@/platform/device'
 import { sendRequest, type TransportFailure } from '@/platform/http'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toast } from './feedback'
+import { currentLocation } from './location'
 import type { Answers, Nothing, Operations, Path, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, token } from './session'
 
@@ -24,16 +25,8 @@ export interface FailedReply {
 
 export type ReplyEnvelope<Data> = GoodReply<Data> | FailedReply
 
-export interface LocationFix {
-  latitude: number
-  longitude: number
-  address?: string
-  watchId?: string
-}
-
 export const platform = storedRef<number>('Platform')
 export const clientId = storedRef<string>('clientid')
-export const currentLocation = storedRef<LocationFix>('currentLocation')
 
 interface HeaderValues {
   type?: ApiType

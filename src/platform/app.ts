@@ -1,7 +1,44 @@
 import { App } from '@capacitor/app'
-import { isApp } from './device'
+import { isAndroidApp, isApp } from './device'
+import { inForeground, pressBack } from './pages'
 
-/** Ends the app. A browser window is the user's to close. */
+let runsOn = false
+
+/** From now on the app isn't ended any more: it goes to the background, where its work continues. */
+export function runOn() {
+  runsOn = true
+}
+
+/** Ends the app. A browser window and an app on an iPhone are the user's to close. */
 export function quitApp() {
-  if (isApp()) void App.exitApp()
+  if (isAndroidApp()) void (runsOn ? App.minimizeApp() : App.exitApp())
+}
+
+/** Lets Android's back key go back. Where there is nothing to go back to, the second press in a row quits. */
+export function followBackKey(announceQuit: () => void) {
+  if (!isAndroidApp()) return
+  let lastPress = 0
+  void App.addListener('backButton', () => {
+    if (pressBack()) return
+    const isSecond = Date.now() - lastPress < 2000
+    if (runsOn || isSecond) return quitApp()
+    lastPress = Date.now()
+    announceQuit()
+  })
+}
+
+/** Tells of each address by which another app or a web page has opened this one. */
+export function onLaunchAddress(handler: (address: string) => void) {
+  if (isApp()) void App.addListener('appUrlOpen', ({ url }) => handler(url))
+}
+
+/** Pages are hidden and shown together with the app. */
+export function followForeground() {
+  document.addEventListener('visibilitychange', () => (inForeground.value = !document.hidden))
+}
+
+export async function lockPortrait() {
+  if (!isApp()) return
+  const { ScreenOrientation } = await import('@capacitor/screen-orientation')
+  await ScreenOrientation.lock({ orientation: 'portrait-primary' })
 }

@@ -9,6 +9,8 @@ const isAndroid = /Android/.test(navigator.userAgent)
 
 /** Whether the app runs as an installed app, not in a browser. */
 export const isApp = () => Capacitor.isNativePlatform()
+export const isAndroidApp = () => Capacitor.getPlatform() === 'android'
+export const isIphoneApp = () => Capacitor.getPlatform() === 'ios'
 
 export const switchPlatform = () => (isIos ? ios : android)
 
@@ -22,6 +24,7 @@ export async function getDeviceInfo(): Promise<string> {
   return `手机品牌：${manufacturer},手机型号：${model},操作系统版本：${operatingSystem} ${osVersion}`
 }
 
+/** A browser has no identifier of its own, it gets a new one. */
 export async function getDeviceId(): Promise<string> {
-  return (await Device.getId()).identifier
+  return isApp() ? (await Device.getId()).identifier : crypto.getRandomValues(new Uint32Array(4)).join('-')
 }

@@ -1,0 +1,74 @@
+import { registerPlugin } from '@capacitor/core'
+
+/** What the app's own native plugins do. Where a phone or browser lacks one, callers are answered false or nothing. */
+
+interface StepCounter {
+  /** Steps walked on a day, YYYY-MM-DD. */
+  countSteps(options: { day: string }): Promise<{ steps: number }>
+}
+
+interface WakeLock {
+  /** Keeps the app running while the screen is off. */
+  acquire(): Promise<void>
+  release(): Promise<void>
+}
+
+interface VideoCall {
+  call(options: CallOptions): Promise<void>
+}
+
+interface SystemSettings {
+  open(options: { page: SettingsPage }): Promise<void>
+}
+
+export interface CallMember {
+  userId: string | number
+  userName: string
+}
+
+interface CallOptions {
+  fromId: string
+  fromName: string
+  userList: CallMember[]
+}
+
+type SettingsPage = 'app' | 'location'
+
+/** A browser counts no steps; "steps" can be stored there by hand. */
+const storedSteps: StepCounter = {
+  countSteps: () => Promise.resolve({ steps: Number(sessionStorage.getItem('steps')) })
+}
+
+let endLock = () => {}
+
+/** Browsers don't freeze a page that holds a lock. */
+const pageLock: WakeLock = {
+  acquire() {
+    const over = new Promise<void>((end) => (endLock = end))
+    void navigator.locks.request('running', { mode: 'shared' }, () => over)
+    return Promise.resolve()
+  },
+  release: () => Promise.resolve(endLock())
+}
+
+const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedSteps })
+const WakeLock = registerPlugin<WakeLock>('WakeLock', { web: pageLock })
+const VideoCall = registerPlugin<VideoCall>('VideoCall')
+const SystemSettings = registerPlugin<SystemSettings>('SystemSettings')
+
+const succeeds = (call: Promise<unknown>) =>
+  call.then(
+    () => true,
+    () => false
+  )
+
+export const countSteps = (day: string) =>
+  StepCounter.countSteps({ day }).then(
+    ({ steps }) => steps,
+    () => undefined
+  )
+
+export const wakeLock = () => succeeds(WakeLock.acquire())
+export const releaseWakeLock = () => succeeds(WakeLock.release())
+export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
+export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))

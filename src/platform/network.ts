@@ -1,0 +1,3 @@
+import { Network } from '@capacitor/network'
+
+export const isOnline = async () => (await Network.getStatus()).connected

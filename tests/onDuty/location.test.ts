@@ -1,0 +1,116 @@
+import { effectScope } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { wgs84togcj02 } from '@/core/coordinates'
+import { confirm } from '@/core/feedback'
+import { currentLocation, getLocation, usePosition } from '@/core/location'
+
+const here = { latitude: 30.148, longitude: 118.17 }
+const reading = { coords: here }
+const denied = { code: 1 }
+const noSignal = { code: 2 }
+
+type OnReading = (position: typeof reading | null) => void
+
+const phone = vi.hoisted(() => ({
+  getCurrentPosition: vi.fn<() => Promise<unknown>>(),
+  checkPermissions: vi.fn(() => Promise.resolve({ coarseLocation: 'granted' })),
+  watches: new Map<string, OnReading>(),
+  started: 0
+}))
+
+vi.mock('@capacitor/geolocation', () => ({
+  Geolocation: {
+    getCurrentPosition: phone.getCurrentPosition,
+    checkPermissions: phone.checkPermissions,
+    watchPosition(_options: object, onReading: OnReading) {
+      const id = String((phone.started += 1))
+      phone.watches.set(id, onReading)
+      return Promise.resolve(id)
+    },
+    clearWatch: ({ id }: { id: string }) => Promise.resolve(phone.watches.delete(id))
+  }
+}))
+
+vi.mock('@/core/feedback', () => ({ confirm: vi.fn(), toast: vi.fn() }))
+
+const dialogs = vi.mocked(confirm)
+
+function answer(...outcomes: object[]) {
+  phone.getCurrentPosition.mockReset()
+  for (const outcome of outcomes) {
+    if (outcome === reading) phone.getCurrentPosition.mockResolvedValueOnce(outcome)
+    else phone.getCurrentPosition.mockRejectedValueOnce(outcome)
+  }
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  // A reading ends the failures counted so far.
+  answer(reading)
+  await getLocation()
+  dialogs.mockReset().mockResolvedValue(false)
+})
+
+test('tries three times before it gives up, and then reacts at once until a reading succeeds', async () => {
+  answer(noSignal, denied, reading)
+  expect(await getLocation()).toEqual(here)
+  expect(currentLocation.value).toEqual(here)
+
+  answer(noSignal, noSignal, noSignal, noSignal, reading)
+  expect(await getLocation()).toBe(false)
+  expect(await getLocation()).toBe(false)
+  expect(await getLocation()).toEqual(here)
+  expect(dialogs).not.toHaveBeenCalled()
+})
+
+test('one dialog leads to the settings, however many requests are refused', async () => {
+  let close: (agreed: boolean) => void
+  dialogs.mockReturnValue(new Promise((resolve) => (close = resolve)))
+  answer(denied, denied, denied, denied, denied)
+  expect(await getLocation()).toBe(false)
+  expect(await getLocation()).toBe(false)
+  expect(dialogs).toHaveBeenCalledTimes(1)
+  close!(false)
+  await vi.advanceTimersByTimeAsync(0)
+  await getLocation()
+  expect(dialogs).toHaveBeenCalledTimes(2)
+})
+
+test('a request that the phone never answers ends all the same', async () => {
+  phone.getCurrentPosition.mockReset().mockReturnValue(new Promise(() => {}))
+  const located = getLocation()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await located).toBe(false)
+})
+
+test('a page follows one watch at a time, which ends with the page', async () => {
+  answer(noSignal, noSignal, noSignal)
+  const page = effectScope()
+  const { position, located } = page.run(usePosition)!
+  expect(await located).toBe(false)
+  expect(position.value).toBeUndefined()
+
+  await vi.advanceTimersByTimeAsync(0)
+  const [first] = phone.watches.values()
+  first!(reading)
+  expect(position.value).toEqual(here)
+
+  first!(null)
+  phone.checkPermissions.mockResolvedValueOnce({ coarseLocation: 'denied' })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(phone.watches.size).toBe(0)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(phone.watches.size).toBe(1)
+
+  page.stop()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(phone.watches.size).toBe(0)
+})
+
+test('shifts positions onto the datum of Chinese maps, in China only', () => {
+  const shifted = wgs84togcj02({ latitude: 39.915, longitude: 116.404 })
+  expect(shifted.latitude).toBeCloseTo(39.91640428150164, 9)
+  expect(shifted.longitude).toBeCloseTo(116.41024449916938, 9)
+  const paris = { latitude: 48.86, longitude: 2.35 }
+  expect(wgs84togcj02(paris)).toEqual(paris)
+})
