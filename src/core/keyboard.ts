@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { setKeyboard } from '@/platform/keyboard'
+import { showAccessoryBar, shrinkAboveKeyboard } from '@/platform/keyboard'
 import { topPage } from '@/platform/pages'
 
 /** Pages that shrink above the soft keyboard, so that what stands at their end stays in sight. */
@@ -29,7 +29,7 @@ const shrinking = new Set([
   'pages/addressList/groupChat'
 ])
 
-/** Pages on which iPhones show no bar of arrows above the keyboard. */
+/** Pages with fields of their own above the keyboard, where the iPhone's bar would be in the way. */
 const withoutAccessoryBar = new Set([
   'pages/index/workList/departExam/detail/examScore',
   'pages/index/workList/rectificationNotice/details/noticeDetail',
@@ -39,9 +39,7 @@ const withoutAccessoryBar = new Set([
 ])
 
 export function followKeyboardOptions() {
-  watch(
-    () => topPage.value?.path ?? '',
-    (path) => void setKeyboard({ shrinks: shrinking.has(path), accessoryBar: !withoutAccessoryBar.has(path) }),
-    { immediate: true }
-  )
+  const path = () => topPage.value?.path ?? ''
+  watch(() => shrinking.has(path()), shrinkAboveKeyboard, { immediate: true })
+  watch(() => !withoutAccessoryBar.has(path()), showAccessoryBar, { immediate: true })
 }

@@ -1,19 +1,19 @@
 import { isIphoneApp } from './device'
 
-export interface KeyboardOptions {
-  /** Whether the page shrinks above the keyboard. Otherwise it pans until the field can be seen. */
-  shrinks: boolean
-  accessoryBar: boolean
-}
-
-/** How the page gives way to the soft keyboard. */
-export async function setKeyboard({ shrinks, accessoryBar }: KeyboardOptions) {
+/** Whether the page shrinks above the soft keyboard. Otherwise it pans until the field can be seen. */
+export async function shrinkAboveKeyboard(shrinks: boolean) {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')!
-  const content = viewport.content.replace(/, interactive-widget.*/, '')
-  viewport.content = `${content}, interactive-widget=${shrinks ? 'resizes-content' : 'resizes-visual'}`
+  const others = viewport.content.replace(/, interactive-widget.*/, '')
+  viewport.content = `${others}, interactive-widget=${shrinks ? 'resizes-content' : 'resizes-visual'}`
 
   if (!isIphoneApp()) return
   const { Keyboard, KeyboardResize } = await import('@capacitor/keyboard')
   await Keyboard.setResizeMode({ mode: shrinks ? KeyboardResize.Native : KeyboardResize.None })
-  await Keyboard.setAccessoryBarVisible({ isVisible: accessoryBar })
+}
+
+/** Shows or hides the bar of arrows that iPhones lay above the keyboard. */
+export async function showAccessoryBar(isVisible: boolean) {
+  if (!isIphoneApp()) return
+  const { Keyboard } = await import('@capacitor/keyboard')
+  await Keyboard.setAccessoryBarVisible({ isVisible })
 }
