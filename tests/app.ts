@@ -47,7 +47,7 @@ export const test = base.extend<Fixtures, { build: string; address: string }>({
 /** Opens a page the way a link does. */
 export async function open(page: Page, address: string) {
   await page.evaluate((hash) => (location.hash = hash), address)
-  await expect(page.locator(`[data-page="${address.split('?')[0]!.replace(/^\//, '')}"]`)).toBeVisible()
+  await expect(page.locator(`.page.shown[data-page="${address.split('?')[0]!.replace(/^\//, '')}"]`)).toBeVisible()
 }
 
 export { backend, expect }

@@ -1,0 +1,84 @@
+import { gzipSync } from 'node:zlib'
+import { expect, open, test } from '../app.ts'
+
+test('the sign-in page is usable after at most 90 kB of scripts and styles and 8 requests', async ({ page }) => {
+  const sizes: number[] = []
+  let requests = 0
+  page.on('request', () => (requests += 1))
+  page.on('response', async (response) => {
+    if (['script', 'stylesheet'].includes(response.request().resourceType())) {
+      sizes.push(gzipSync(await response.body()).length)
+    }
+  })
+  await page.goto('/')
+  await page.getByPlaceholder('请输入手机号').fill('138')
+  await page.waitForLoadState('networkidle')
+  const kilobytes = sizes.reduce((sum, size) => sum + size, 0) / 1000
+  test.info().annotations.push({ type: 'measured', description: `${kilobytes.toFixed(1)} kB, ${requests} requests` })
+  expect(kilobytes).toBeLessThanOrEqual(90)
+  expect(requests).toBeLessThanOrEqual(8)
+})
+
+test('a page opens within 100 ms of the tap on a processor slowed four times', async ({ page, signIn }) => {
+  await signIn('guard')
+  await page.getByRole('button', { name: '工作台' }).click()
+  const tile = page.locator('.page.shown').getByText('请假', { exact: true })
+  await tile.click()
+  await page.getByRole('button', { name: '返回' }).click()
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+
+  const times: number[] = []
+  for (let round = 0; round < 5; round += 1) {
+    await page.waitForTimeout(400)
+    const opened = page.evaluate(
+      () =>
+        new Promise<number>((resolve) => {
+          addEventListener(
+            'click',
+            ({ timeStamp }) => {
+              const look = () => {
+                const title = document.querySelector('.page.shown[data-page*="leave"] h1')
+                if (title) resolve(performance.now() - timeStamp)
+                else requestAnimationFrame(look)
+              }
+              requestAnimationFrame(look)
+            },
+            { once: true, capture: true }
+          )
+        })
+    )
+    await tile.click()
+    times.push(await opened)
+    await page.getByRole('button', { name: '返回' }).click()
+  }
+  const middle = times.sort((a, b) => a - b)[2]!
+  test.info().annotations.push({ type: 'measured', description: `${middle.toFixed(0)} ms` })
+  expect(middle).toBeLessThanOrEqual(100)
+})
+
+test('nothing is left of 200 pages that were opened and closed', async ({ page, signIn }) => {
+  test.setTimeout(180_000)
+  await signIn('guard')
+  const session = await page.context().newCDPSession(page)
+  const left = async () => {
+    await page.waitForTimeout(500)
+    await session.send('HeapProfiler.collectGarbage')
+    const { metrics } = await session.send('Performance.getMetrics')
+    const of = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? 0
+    return { nodes: of('Nodes'), listeners: of('JSEventListeners') }
+  }
+  await session.send('Performance.enable')
+  const visit = async () => {
+    await open(page, '/pages/index/workList/leave/records/records')
+    await page.goBack()
+    await expect(page.locator('.page.shown.tab')).toBeVisible()
+  }
+  await visit()
+  const before = await left()
+  for (let count = 0; count < 200; count += 1) await visit()
+  const after = await left()
+  expect(await page.locator('.page:not(.tab)').count()).toBe(0)
+  expect(after.listeners).toBeLessThanOrEqual(before.listeners + 5)
+  expect(after.nodes).toBeLessThanOrEqual(before.nodes + 50)
+})
