@@ -1,0 +1,33 @@
+interface Recognition {
+  lang: string
+  onresult: (event: { results: ArrayLike<ArrayLike<{ transcript: string }>> }) => void
+  onerror: (event: { error: string }) => void
+  onend: () => void
+  start(): void
+  abort(): void
+}
+
+type Recognizer = new () => Recognition
+
+/** What was said, or why nothing was understood; `missing` where the phone or browser can't listen at all. */
+export type Heard = { text: string } | { failure: string; missing?: boolean }
+
+/** Listens until a phrase has been said. */
+export function listen(timeout: number): Promise<Heard> {
+  const { SpeechRecognition, webkitSpeechRecognition } = window as unknown as Record<string, Recognizer | undefined>
+  const Recognizer = SpeechRecognition ?? webkitSpeechRecognition
+  if (!Recognizer) return Promise.resolve({ failure: 'missing', missing: true })
+
+  return new Promise((resolve) => {
+    const recognition = new Recognizer()
+    const limit = setTimeout(() => recognition.abort(), timeout)
+    recognition.lang = 'zh-CN'
+    recognition.onresult = ({ results }) => resolve({ text: results[0]?.[0]?.transcript ?? '' })
+    recognition.onerror = ({ error }) => resolve({ failure: error, missing: error === 'service-not-allowed' })
+    recognition.onend = () => {
+      clearTimeout(limit)
+      resolve({ failure: 'no-speech' })
+    }
+    recognition.start()
+  })
+}
