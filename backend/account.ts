@@ -5,12 +5,7 @@ import { openSessions } from './sessions.ts'
 
 const userOf = ({ id, name, phoneNumber, avatar, loginName }: Person) => ({ id, name, phoneNumber, avatar, loginName })
 
-export const account: Handlers<
-  | 'api/app/user/public/login/account'
-  | 'api/app/user/logout'
-  | 'api/app/work/clockInApi/getClockInType'
-  | 'api/app/functions/functionsApi/getWorkbenchMessageTotal'
-> = {
+export const account: Handlers<'api/app/user/public/login/account' | 'api/app/user/logout'> = {
   'api/app/user/public/login/account'({ data }) {
     const person = people.find(({ phoneNumber, loginName }) => [phoneNumber, loginName].includes(data.username ?? ''))
     if (!person || data.password !== password) throw new Refusal('用户名或密码错误')
@@ -22,7 +17,5 @@ export const account: Handlers<
   'api/app/user/logout'({ token }) {
     openSessions.delete(token)
     return null
-  },
-  'api/app/work/clockInApi/getClockInType': () => ({ clockInType: 'IN' }),
-  'api/app/functions/functionsApi/getWorkbenchMessageTotal': () => ({})
+  }
 }

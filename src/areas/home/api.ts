@@ -1,0 +1,49 @@
+import type { PageData, PageRequest } from '@/core/paging'
+
+/** A work module as the back end grants it. */
+export interface FunctionItem {
+  resourceId: string
+  code: string
+  name: string
+  /** How much waits there. */
+  messageNum?: number
+}
+
+export type NoticeChannel = 'SYSTEM' | 'WORK' | 'WORK_ORDER' | 'NOTICE'
+
+export interface Notice {
+  id: string
+  content: string
+  /** YYYY-MM-DD HH:MM:SS */
+  date: string
+}
+
+/** The last message of a chat. */
+export interface MessageSummary {
+  id: string
+  messageType: 'USER' | 'GROUP' | 'CUSTOMER_SERVICE'
+  messageTypeComment: string
+  targetUserId?: string
+  targetUserName?: string
+  targetAvatar?: string
+  groupId?: string
+  groupName?: string
+  content: string
+  friendlyDisplay: string
+  newMessageNum: number
+}
+
+export interface MessageIndex {
+  workMessage: Partial<Record<NoticeChannel, number>>
+  userMessage: MessageSummary[]
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/functions/functionsApi/getWorkbenchCommonFunctions': Get<Nothing, FunctionItem[]>
+    'api/app/functions/functionsApi/getRecentUse': Get<Nothing, FunctionItem[]>
+    'api/app/functions/functionsApi/saveRecentUse': Post<{ resourceId: string }, null>
+    'api/app/system/message/getNotification': Get<PageRequest & { type: NoticeChannel }, PageData<Notice>>
+    'api/app/system/message/getMessageIndexByType': Get<Nothing, MessageIndex>
+  }
+}

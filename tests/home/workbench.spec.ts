@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test'
+import { backend, expect, test } from '../app.ts'
+
+const common = 'api/app/functions/functionsApi/getWorkbenchCommonFunctions'
+const use = 'api/app/functions/functionsApi/saveRecentUse'
+
+const shown = (page: Page) => page.locator('.page.shown')
+const openWorkbench = (page: Page) => page.getByRole('button', { name: '工作台' }).click()
+
+test('opens a function once, however quick the finger, and remembers it', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openWorkbench(page)
+  await page.getByRole('button', { name: '拾物招领' }).evaluate((tile: HTMLElement) => {
+    tile.click()
+    tile.click()
+  })
+  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/)
+  expect(page.url()).toContain('typeId=1')
+  expect(backend.sent(use)).toHaveLength(1)
+
+  await page.goBack()
+  await page.getByRole('tab', { name: '最近使用' }).click()
+  await expect(page.getByRole('button', { name: /拾物招领|上下班打卡/ })).toHaveText(['拾物招领', '上下班打卡'])
+
+  backend.behave(use, { refuse: '该功能已停用' })
+  await page.getByRole('button', { name: '拾物招领' }).click()
+  await expect(page.getByText('该功能已停用')).toBeVisible()
+  await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
+})
+
+test('shows what waits in a function; one that the app does not know opens nothing', async ({ page, signIn }) => {
+  const functions = [
+    { resourceId: '1', code: 'QINGJIASHENPI', name: '请假审批', messageNum: 120 },
+    { resourceId: '2', code: 'constructor', name: '未来功能', messageNum: 0 }
+  ]
+  await page.route(`**/${common}`, (route) => route.fulfill({ json: { code: 0, data: functions } }))
+  await page.route(`**/${use}`, (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await signIn('manager')
+  await openWorkbench(page)
+  await expect(page.getByRole('button', { name: '请假审批' }).first()).toHaveText('99+请假审批')
+  const recorded = page.waitForResponse(`**/${use}`)
+  await page.getByRole('button', { name: '未来功能' }).click()
+  await recorded
+  await page.getByRole('tab', { name: '最近使用' }).click()
+  await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
+})
+
+test('functions that could not be loaded can be asked for again', async ({ page, signIn }) => {
+  backend.behave(common, { status: 500 })
+  await signIn('external')
+  const again = page.getByRole('tablist').locator('..').getByRole('button', { name: '加载失败，点击重试' })
+  await expect(again).toBeVisible()
+  backend.behave(common, {})
+  await again.click()
+  await expect(page.getByRole('button', { name: '巡检任务' })).toBeVisible()
+})
+
+test('shows the new date after midnight', async ({ page, signIn }) => {
+  await page.clock.install({ time: new Date('2026-12-31T23:59:30+08:00') })
+  await signIn('external')
+  await expect(page.getByText('2026年12月31日,星期四')).toBeVisible()
+  await page.clock.fastForward('00:31')
+  await expect(page.getByText('2027年1月1日,星期五')).toBeVisible()
+})
+
+test('searches for what was said, and says so where nobody can listen', async ({ page, signIn }) => {
+  await page.addInitScript(() => Object.assign(window, { SpeechRecognition: undefined, webkitSpeechRecognition: undefined }))
+  await signIn('guard')
+  const listen = shown(page).getByRole('button', { name: '语音搜索' })
+  await listen.click()
+  await expect(page.getByText('当前设备不支持语音搜索，请输入文字搜索')).toBeVisible()
+
+  await page.evaluate(() => {
+    class Recognition {
+      onresult?: (event: object) => void
+      start() {
+        this.onresult?.({ results: [[{ transcript: '对讲机 & 充电' }]] })
+      }
+    }
+    Object.assign(window, { SpeechRecognition: Recognition })
+  })
+  await listen.click()
+  await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/searchPage')
+  expect(decodeURIComponent(page.url())).toContain('search=对讲机 & 充电')
+})
