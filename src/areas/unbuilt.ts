@@ -290,8 +290,6 @@ export const unbuilt = [
   'pages/mine/mineList/systemVersion/update/update',
   'pages/mine/mineList/videoreplay/videoreplay',
   'pages/mine/mineList/waitWork/waitWork',
-  'pages/massage/messageindex',
-  'pages/work/workIndex',
   'pages/work/searchPage',
   'pages/work/editIndexCard',
   'pages/work/moreFunctionList',
