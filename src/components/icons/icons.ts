@@ -27,6 +27,7 @@ export const icons = {
   search: 'solar:magnifier-linear',
   filter: 'solar:filter-linear',
   sort: 'solar:sort-vertical-linear',
+  switch: 'solar:transfer-horizontal-linear',
   scan: 'solar:scanner-linear',
   qrCode: 'solar:qr-code-linear',
 
@@ -49,6 +50,7 @@ export const icons = {
   checkCircle: 'solar:check-circle-linear',
   checkCircleOn: 'solar:check-circle-bold',
   closeCircle: 'solar:close-circle-linear',
+  closeCircleOn: 'solar:close-circle-bold',
   info: 'solar:info-circle-linear',
   warning: 'solar:danger-circle-linear',
   bell: 'solar:bell-linear',
