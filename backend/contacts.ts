@@ -59,8 +59,8 @@ export const contacts: Handlers<
     people.filter(({ name }) => name.includes(data.searchText)).map(userRefOf),
   'api/app/user/contactsApi/saveStarUser'({ data, user }) {
     const others = stars.filter(({ userId }) => userId !== user.id)
-    const chosen = data.split(',').map((personId) => ({ userId: user.id, personId }))
-    stars.splice(0, stars.length, ...others, ...chosen)
+    const chosen = data.split(',').filter(Boolean)
+    stars.splice(0, stars.length, ...others, ...chosen.map((personId) => ({ userId: user.id, personId })))
     return null
   },
   'api/app/user/contactsApi/switchUnit': () => units.map(({ id, unitName }) => ({ id, name: unitName })),

@@ -63,7 +63,7 @@ function readBody(body: Buffer, type = ''): unknown {
   const text = body.toString()
   if (type.startsWith('application/x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(text))
   // Some operations take a bare id.
-  return /^[{["]/.test(text) ? (JSON.parse(text) as unknown) : text || {}
+  return /^[{["]/.test(text) ? (JSON.parse(text) as unknown) : text
 }
 
 function send(response: ServerResponse, status: number, body: unknown) {

@@ -1,5 +1,3 @@
-import type { Get, Nothing } from './operations'
-
 /** One person of the contacts. */
 export interface UserRef {
   id: string

@@ -11,3 +11,12 @@ export const formatNumber = (value: number, width: number) => [...String(value).
 
 /** A count as badges write it. */
 export const countText = (count: number) => (count > 99 ? '99+' : String(count))
+
+/** What a page was given as JSON; nothing where that is missing or damaged. */
+export function readJson<Value>(text: string | undefined): Value | undefined {
+  try {
+    return JSON.parse(text ?? '') as Value
+  } catch {
+    return undefined
+  }
+}

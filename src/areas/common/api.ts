@@ -1,5 +1,4 @@
-import type { Get, Post } from '@/core/operations'
-import type { DeptRef } from '@/core/people'
+import type { DeptRef, UserRef } from '@/core/people'
 
 export interface UnitDepartments {
   id: string
@@ -13,5 +12,15 @@ declare module '@/core/operations' {
     'api/app/user/contactsApi/saveStarUser': Post<string, null>
     'api/app/common/commonApi/selectUnitOrDept': Get<{ searchText?: string }, UnitDepartments[]>
     'api/app/common/commonApi/getHelpCenter': Get<{ code: string }, { content: string }>
+  }
+}
+
+declare module '@/core/navigation' {
+  interface PageResults {
+    pageCommon_addUser: UserRef[]
+    pageCommon_search: UserRef[]
+    pageCommon_showUserList: UserRef[]
+    pageCommon_addDept: DeptRef
+    pageCommon_selectDept: DeptRef[]
   }
 }

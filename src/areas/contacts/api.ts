@@ -1,5 +1,3 @@
-import type { Get, Nothing } from '@/core/operations'
-
 declare module '@/core/operations' {
   interface Operations {
     /** The units whose contacts the user may see. */
