@@ -1,5 +1,9 @@
 import { defineConfig } from '@playwright/test'
 
+const timezoneId = 'Asia/Shanghai'
+// The back end runs in the tests' own process: its today is the browser's today.
+process.env.TZ = timezoneId
+
 export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
@@ -14,7 +18,7 @@ export default defineConfig({
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId,
     permissions: ['geolocation'],
     // At the visitor centre.
     geolocation: { latitude: 30.148, longitude: 118.17, accuracy: 10 },

@@ -5,7 +5,6 @@
 export interface Operations {
   'api/app/user/public/login/account': Post<LoginData, SignInAnswer>
   'api/app/user/logout': Post<Nothing, null>
-  'api/app/work/clockInApi/getClockInType': Get<Nothing, ClockInState>
   'api/app/functions/functionsApi/getWorkbenchMessageTotal': Get<Nothing, WorkbenchCounters>
 }
 
@@ -48,10 +47,6 @@ export interface SignInAnswer {
   jwt: string
   user: SignedInUser
   isExternalUnit: boolean
-}
-
-export interface ClockInState {
-  clockInType: 'IN' | 'OUT'
 }
 
 /** Counts for badges and dots; a missing count shows nothing. */

@@ -1,3 +1,5 @@
+import { openPage, type Query } from '@/platform/pages'
+
 const pages = '/pages/index/workList/'
 
 /** The list that an approval model key or a work key leads to. */
@@ -27,3 +29,13 @@ export const sponsorMap = {
 } as const
 
 export type WorkPage = keyof typeof workPageMap
+
+/** Opens the page of a work key. Some kinds of approval have none: then nothing opens. */
+export function openWorkPage(key: string, query?: Query) {
+  if (key in workPageMap) openPage(workPageMap[key as WorkPage], query)
+}
+
+/** Opens what the user has applied for themselves. */
+export function openOwnRecords(key: string) {
+  if (key in sponsorMap) openPage(sponsorMap[key as keyof typeof sponsorMap])
+}
