@@ -91,7 +91,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   const behaviour = behaviours.get(path) ?? behaviours.get('all') ?? {}
   const body = await bodyOf(request)
   if (behaviour.delay) await new Promise((resolve) => setTimeout(resolve, behaviour.delay))
-  if (behaviour.disconnect) return void request.destroy()
+  if (behaviour.disconnect) return void request.socket.destroy()
   if (behaviour.status) return send(response, behaviour.status, {})
   if (behaviour.refuse) return send(response, 200, { error: true, code: 1, msg: behaviour.refuse })
 
