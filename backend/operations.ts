@@ -1,12 +1,28 @@
 import { account } from './account.ts'
+import { approvals } from './approvals.ts'
+import { attendance } from './attendance.ts'
+import { geocoding } from './geocoding.ts'
 import { contacts } from './contacts.ts'
 import type { Handlers } from './handlers.ts'
 import { home } from './home.ts'
+import { leaveOperations } from './leave.ts'
+import { meeting } from './meetings.ts'
 import { messages } from './messages.ts'
+import { swapOperations } from './shiftSwaps.ts'
+import { trailHandlers } from './trail.ts'
+import { workbenchCards } from './workbenchCards.ts'
 
 export const operations: Handlers = {
   ...account,
   ...contacts,
+  ...approvals,
+  ...attendance,
+  ...geocoding,
   ...home,
-  ...messages
+  ...leaveOperations,
+  ...meeting,
+  ...messages,
+  ...swapOperations,
+  ...trailHandlers,
+  ...workbenchCards
 }

@@ -115,6 +115,12 @@ export function personNamed(name: string): Person {
   return person
 }
 
+export function personOf(id: string): Person {
+  const person = people.find((candidate) => candidate.id === id)
+  if (!person) throw new Error(`Nobody has the id ${id}`)
+  return person
+}
+
 /** The accounts to try the app with. All accounts share one password. */
 export const password = 'halvren'
 export const accounts = {
