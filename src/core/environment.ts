@@ -24,3 +24,6 @@ export const envConfig = {
 }
 
 export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }
+
+/** Where a file lies that a record names. The back end names its own without the server. */
+export const fileAddress = (file: string) => (file.startsWith('/') ? envConfig.domain + file.slice(1) : file)

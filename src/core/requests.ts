@@ -1,6 +1,6 @@
 import { storedRef } from '@/platform/storage'
 import { ios } from '@/platform/device'
-import { sendRequest, type TransportFailure } from '@/platform/http'
+import { sendRequest, uploadFile, type HttpReply, type TransportFailure } from '@/platform/http'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toast } from './feedback'
 import { currentLocation } from './location'
@@ -82,6 +82,19 @@ function bodyOf(data: object | string, formEncoded: boolean): string {
   return formEncoded ? `${new URLSearchParams({ ...data })}` : JSON.stringify(data)
 }
 
+async function envelopeOf(reply: HttpReply, sentToken: string | undefined): Promise<ReplyEnvelope<unknown>> {
+  await settled()
+  const { status, body } = reply
+  if (status === 401 || (isEnvelope(body) && body.error && body.code === 401)) {
+    const msg = (isEnvelope(body) && body.msg) || '登录过期，请重新登录'
+    // The answer to a request of an earlier session says nothing about the present one.
+    if (token.value === sentToken) void endSession(msg)
+    return { error: true, msg, code: 401, reported: true }
+  }
+  if (((status >= 200 && status < 300) || status === 304) && isEnvelope(body)) return body
+  return { error: true, msg: `网络错误:${status}`, detail: reply }
+}
+
 async function exchange(
   path: string,
   data: object | string = {},
@@ -117,16 +130,7 @@ async function exchange(
     return { error: true, msg, reported: true }
   }
 
-  await settled()
-  const { status, body } = outcome.reply
-  if (status === 401 || (isEnvelope(body) && body.error && body.code === 401)) {
-    const msg = (isEnvelope(body) && body.msg) || '登录过期，请重新登录'
-    // The answer to a request of an earlier session says nothing about the present one.
-    if (token.value === sentToken) void endSession(msg)
-    return { error: true, msg, code: 401, reported: true }
-  }
-  if (((status >= 200 && status < 300) || status === 304) && isEnvelope(body)) return body
-  return { error: true, msg: `网络错误:${status}`, detail: outcome.reply }
+  return envelopeOf(outcome.reply, sentToken)
 }
 
 /** Sends a request and answers with the reply envelope; a failure is an envelope too. */
@@ -147,4 +151,29 @@ export async function getResult<P extends Path>(
   if (!reply.error) return reply
   if (!reply.reported) toast(reply.msg)
   return undefined
+}
+
+/**
+ * Sends one file. What it answers lies beside the fields of the envelope, not in its data. The user isn't told of a
+ * failure: where one of many files fails, that is for the caller to put into words.
+ */
+export async function sendFile<Answer extends object>(
+  path: string,
+  file: File,
+  onProgress?: (share: number) => void
+): Promise<({ error?: false } & Answer) | FailedReply> {
+  const sentToken = token.value
+  const outcome = await uploadFile({
+    url: getDomain() + path,
+    file,
+    fileName: file.name,
+    headers: { Authorization: sentToken ?? '' },
+    timeout: timeouts.upload,
+    onProgress
+  })
+  if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure] }
+  if (outcome.reply.status === 413) {
+    return { error: true, msg: file.type.startsWith('video/') ? '视频过大！' : '图片过大！', detail: outcome.reply }
+  }
+  return envelopeOf(outcome.reply, sentToken)
 }

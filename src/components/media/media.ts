@@ -1,0 +1,29 @@
+import { defineAsyncComponent } from 'vue'
+import { fileAddress } from '@/core/environment'
+import { openLayer } from '@/platform/pages'
+
+/** Endings as phones write them. */
+export const isVideo = (file: string) => /\.(mp4|Mp4|MP4|mov|Mov|MOV|avi|Avi|AVI)$/.test(file)
+
+const ownPictures = new Map<string, string>()
+
+/** A photo that was sent from this phone needn't be fetched to be shown. */
+export const keepPicture = (file: string, picture: string) => ownPictures.set(file, picture)
+
+/** The picture that stands for a file. The back end keeps one beside every video. */
+export const coverOf = (file: string) =>
+  ownPictures.get(file) ?? fileAddress(isVideo(file) ? file.replace(/[^.]+$/, 'jpg') : file)
+
+const PhotoLayer = defineAsyncComponent(() => import('./PhotoLayer.vue'))
+const VideoLayer = defineAsyncComponent(() => import('./VideoLayer.vue'))
+
+/** Shows the photos among the files full screen, beginning with the given one. */
+export function previewImage(current: number | string, files: readonly string[]) {
+  const photos = files.filter((file) => !isVideo(file))
+  const start = photos.indexOf(typeof current === 'number' ? (files[current] ?? '') : current)
+  void openLayer(PhotoLayer, { photos, start: Math.max(start, 0) })
+}
+
+export function playVideo(file: string) {
+  void openLayer(VideoLayer, { file })
+}

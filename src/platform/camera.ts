@@ -1,0 +1,70 @@
+import { isApp } from './device'
+
+export type MediaKind = 'image' | 'video'
+
+/** Opens the phone's own camera or album. Answers no file when the user goes back. */
+function askForFiles(set: (input: HTMLInputElement) => void): Promise<File[]> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input')
+    input.type = 'file'
+    input.hidden = true
+    set(input)
+    const answer = () => {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    input.onchange = answer
+    input.oncancel = answer
+    // Phones forget an input that isn't on the page.
+    document.body.append(input)
+    input.click()
+  })
+}
+
+/** Takes one photo, or records one video. */
+export function capture(kind: MediaKind): Promise<File[]> {
+  return askForFiles((input) => {
+    input.accept = `${kind}/*`
+    input.capture = 'environment'
+  })
+}
+
+export function chooseFromAlbum(kinds: readonly MediaKind[], several: boolean): Promise<File[]> {
+  return askForFiles((input) => {
+    input.accept = kinds.map((kind) => `${kind}/*`).join()
+    input.multiple = several
+  })
+}
+
+const albumName = 'Halvren'
+
+async function saveToPhone(picture: Blob) {
+  const { Media } = await import('@capacitor-community/media')
+  const findAlbum = async () => (await Media.getAlbums()).albums.find(({ name }) => name === albumName)
+  if (!(await findAlbum())) await Media.createAlbum({ name: albumName })
+  const path = await new Promise<string>((resolve) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.readAsDataURL(picture)
+  })
+  await Media.savePhoto({ path, albumIdentifier: (await findAlbum())?.identifier })
+}
+
+function downloadInBrowser(picture: Blob, fileName: string) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(picture)
+  link.download = fileName
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
+}
+
+/** Puts a picture into the phone's album, in a browser among the downloads. Answers whether it is there. */
+export async function savePicture(picture: Blob, fileName: string): Promise<boolean> {
+  try {
+    if (isApp()) await saveToPhone(picture)
+    else downloadInBrowser(picture, fileName)
+    return true
+  } catch {
+    return false
+  }
+}
