@@ -1,101 +1,105 @@
-import { computed, ref, shallowRef, watch, type WatchSource } from 'vue'
+import { ref, shallowRef, watch, type Ref, type WatchSource } from 'vue'
 import type { PageData, PageRequest } from '@/core/paging'
 
 type PageLoad<Row> = (page: PageRequest) => Promise<{ data: PageData<Row> } | undefined>
 
-interface PagedListOptions<Row> {
+interface Options {
   pageSize?: number
   /** The search text, the filters …: the list starts anew when one of them changes. */
   follows?: WatchSource[]
-  /** What tells rows apart. */
-  idOf?: (row: Row) => PropertyKey
 }
 
-const ownId = (row: unknown) => (row as { id: PropertyKey }).id
+/** What tells rows apart that have no `id` of their own. */
+interface IdOf<Row> {
+  idOf: (row: Row) => PropertyKey
+}
 
-/** Rows that come a page at a time. The list `PagedList` shows them and asks for more. */
-export function usePagedList<Row>(load: PageLoad<Row>, options: PagedListOptions<Row> = {}) {
-  const { pageSize = 10, follows = [], idOf = ownId } = options
-  const rows = shallowRef<Row[]>([])
+type Status = 'waiting' | 'loading' | 'more' | 'noMore' | 'failed'
+
+export interface PagedRows<Row> extends IdOf<Row> {
+  readonly rows: Readonly<Ref<readonly Row[]>>
+  /** How many rows there are in all, when the back end says so. */
+  readonly total: Readonly<Ref<number | undefined>>
+  readonly status: Readonly<Ref<Status>>
+  loadNext: () => Promise<void>
+  /** Brings all rows on show up to date at once, so that the user stays where they are. */
+  refresh: () => Promise<void>
+  /** Starts anew, as for another question than before. */
+  restart: () => void
+  /** Takes out a row that no longer exists. */
+  remove: (row: Row) => Promise<void>
+}
+
+/** Rows that come a page at a time. `PagedList` shows them, and asks for the first when it is seen. */
+export function usePagedList<Row extends { id: PropertyKey }>(load: PageLoad<Row>, options?: Options): PagedRows<Row>
+export function usePagedList<Row>(load: PageLoad<Row>, options: Options & IdOf<Row>): PagedRows<Row>
+export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partial<IdOf<Row>> = {}): PagedRows<Row> {
+  const { pageSize = 10, follows = [], idOf = (row) => (row as { id: PropertyKey }).id } = options
+  const rows = shallowRef<readonly Row[]>([])
   const total = ref<number>()
-  const status = ref<'waiting' | 'loading' | 'more' | 'noMore' | 'failed'>('waiting')
+  const status = ref<Status>('waiting')
   let nextPage = 1
   let question = 0
+  let asking = false
 
-  /** Asks for one page; an answer that a newer question has overtaken counts for nothing. */
-  async function ask(pageNumber: number): Promise<Row[] | undefined> {
+  /** Answers nothing when the request failed, or when a newer question has overtaken it. */
+  async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed'): Promise<Row[] | undefined> {
     const asked = ++question
-    status.value = 'loading'
-    const reply = await load({ pageNumber, pageSize })
+    asking = true
+    const reply = await load(page)
     if (asked !== question) return undefined
+    asking = false
     if (!reply?.data) {
-      status.value = 'failed'
+      status.value = statusWhenFailed
       return undefined
     }
-    const { content, totalElements } = reply.data
+    const { content = [], totalElements } = reply.data
     total.value = totalElements
-    status.value = content.length < pageSize ? 'noMore' : 'more'
+    status.value = content.length < page.pageSize ? 'noMore' : 'more'
     return content
   }
 
   async function loadNext() {
-    if (status.value === 'loading' || status.value === 'noMore') return
-    const page = await ask(nextPage)
+    if (asking) return
+    status.value = 'loading'
+    const page = await ask({ pageNumber: nextPage, pageSize }, 'failed')
     if (!page) return
     const known = new Set(rows.value.map(idOf))
-    rows.value = [...rows.value, ...page.filter((row) => !known.has(idOf(row)))]
-    if (page.length) nextPage += 1
+    const added = page.filter((row) => !known.has(idOf(row)))
+    rows.value = [...rows.value, ...added]
+    // A short page may have grown by the time the user comes back to the end.
+    if (page.length < pageSize) return
+    nextPage += 1
+    if (!added.length) await loadNext()
   }
 
-  /** Brings the first page up to date, and keeps what follows it where nothing has moved. */
   async function refresh() {
-    const before = status.value
-    const page = await ask(1)
+    const { length } = rows.value
+    // The first rows are yet to come, or on their way.
+    if (!length && (asking || status.value === 'waiting')) return
+    const pages = Math.max(Math.ceil(length / pageSize), 1)
+    const page = await ask({ pageNumber: 1, pageSize: pages * pageSize }, length ? 'more' : 'failed')
     if (!page) return
-    const inPlace = page.length > 0 && page.every((row, index) => {
-      const shown = rows.value[index]
-      return shown !== undefined && idOf(shown) === idOf(row)
-    })
-    if (inPlace && nextPage > 2) {
-      rows.value = [...page, ...rows.value.slice(page.length)]
-      if (before === 'noMore') status.value = 'noMore'
-    } else {
-      rows.value = page
-      nextPage = page.length ? 2 : 1
-    }
+    rows.value = page
+    nextPage = Math.floor(page.length / pageSize) + 1
   }
 
-  /** Starts anew, for another question than before. */
   function restart() {
     question += 1
+    asking = false
     rows.value = []
     total.value = undefined
     nextPage = 1
     status.value = 'waiting'
-    return loadNext()
   }
 
-  /** Takes out a row that no longer exists. The rows behind it have moved up, so their page is asked for again. */
   function remove(row: Row) {
     rows.value = rows.value.filter((other) => idOf(other) !== idOf(row))
-    nextPage = Math.max(nextPage - 1, 1)
-    if (total.value) total.value -= 1
-    if (status.value === 'noMore' || status.value === 'more') status.value = 'more'
-    return loadNext()
+    // The rows behind it have moved up on the back end.
+    return refresh()
   }
 
-  watch(follows, () => void restart())
+  watch(follows, restart)
 
-  return {
-    idOf,
-    rows: computed(() => rows.value),
-    total: computed(() => total.value),
-    status: computed(() => status.value),
-    loadNext,
-    refresh,
-    restart,
-    remove
-  }
+  return { idOf, rows, total, status, loadNext, refresh, restart, remove }
 }
-
-export type PagedRows<Row> = ReturnType<typeof usePagedList<Row>>

@@ -1,6 +1,6 @@
 import { nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
-import { usePagedList } from '@/components/usePagedList'
+import { usePagedList, type PagedRows } from '@/components/usePagedList'
 import type { PageRequest } from '@/core/paging'
 
 /** A back end with rows 1 to `count`, whose answers wait until they are let go. */
@@ -28,7 +28,7 @@ function backEnd(count: number) {
   }
 }
 
-const ids = (list: { rows: { value: { id: number }[] } }) => list.rows.value.map(({ id }) => id)
+const ids = (list: PagedRows<{ id: number }>) => list.rows.value.map(({ id }) => id)
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
 
 test('moves on only when a page was taken in, one request at a time', async () => {
@@ -56,19 +56,23 @@ test('drops the answer to an earlier question', async () => {
   rows.splice(0, 3, { id: 7 })
   text.value = 'seven'
   await nextTick()
+  expect(list.status.value).toBe('waiting')
+  void list.loadNext()
   await answer()
   expect(ids(list)).toEqual([])
   await answer()
   expect(ids(list)).toEqual([7])
 })
 
-test('skips no row after one was deleted', async () => {
+test('skips no row after one was deleted, even while the next page is on its way', async () => {
   const { load, answer, rows } = backEnd(25)
   const list = usePagedList(load)
   void list.loadNext()
   await answer()
+  void list.loadNext()
   const [gone] = rows.splice(3, 1)
   void list.remove(gone!)
+  await answer()
   await answer()
   void list.loadNext()
   await answer()
@@ -77,19 +81,34 @@ test('skips no row after one was deleted', async () => {
   expect(ids(list)).toEqual(upTo(25).filter((id) => id !== 4))
 })
 
-test('refreshing keeps the rows in place unless something has moved', async () => {
-  const { load, answer, rows } = backEnd(15)
+test('asks once more at the end, for the page that was not full', async () => {
+  const { load, answer, asked, rows } = backEnd(13)
+  const list = usePagedList(load)
+  for (const added of [0, 0, 4]) {
+    rows.push(...upTo(added).map((id) => ({ id: 13 + id })))
+    void list.loadNext()
+    await answer()
+  }
+  expect(asked).toEqual([1, 2, 2])
+  expect(ids(list)).toEqual(upTo(17))
+})
+
+test('refreshes all rows on show at once, and keeps them when that fails', async () => {
+  const { load, answer, rows, failNext } = backEnd(15)
   const list = usePagedList(load)
   void list.loadNext()
+  void list.refresh()
   await answer()
   void list.loadNext()
   await answer()
+  failNext()
   void list.refresh()
   await answer()
   expect(ids(list)).toEqual(upTo(15))
-  expect(list.status.value).toBe('noMore')
+  expect(list.status.value).toBe('more')
   rows.unshift({ id: 99 })
   void list.refresh()
   await answer()
-  expect(ids(list)).toEqual([99, ...upTo(9)])
+  expect(ids(list)).toEqual([99, ...upTo(15)])
+  expect(list.status.value).toBe('noMore')
 })

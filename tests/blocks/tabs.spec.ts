@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test } from '../app'
+
+test.use({ build: 'dist-blocks' })
+
+const panel = (page: Page, name: string) => page.getByRole('tabpanel', { name })
+
+async function swipeLeft(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 350, y: 500 }] })
+  for (let x = 340; x > 60; x -= 20) {
+    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 500 }] })
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('strip and pager follow each other, and each list loads and scrolls for itself', async ({ page }) => {
+  await page.goto('/')
+  await open(page, '/pages/developer/blocks?family=Tabs')
+  const first = panel(page, '待审批')
+  await expect(first.getByRole('article')).toHaveCount(10)
+  await expect(page.locator('article')).toHaveCount(10)
+
+  await first.getByRole('article').nth(9).scrollIntoViewIfNeeded()
+  await expect(first.getByRole('article')).toHaveCount(20)
+  const scrollTop = () => first.evaluate((area) => area.scrollTop)
+  const depth = await scrollTop()
+
+  await swipeLeft(page)
+  await expect(page.getByRole('tab', { name: '已审批' })).toHaveAttribute('aria-selected', 'true')
+  await expect(panel(page, '已审批').getByRole('article')).toHaveCount(10)
+
+  await page.getByRole('tab', { name: '待审批' }).click()
+  await expect(first).toBeInViewport({ ratio: 1 })
+  expect(await scrollTop()).toBe(depth)
+})
+
+test('a search is passed on once, half a second after the last letter, to the lists in sight', async ({ page }) => {
+  await page.goto('/')
+  await open(page, '/pages/developer/blocks?family=Tabs')
+  await page.getByRole('tab', { name: '抄送我' }).click()
+  await expect(panel(page, '抄送我').getByRole('article')).toHaveCount(10)
+  await page.getByPlaceholder('请输入搜索内容').pressSequentially('王敏', { delay: 100 })
+  await expect(panel(page, '抄送我').getByRole('article')).toHaveCount(6)
+  await expect(page.locator('article')).toHaveCount(6)
+  await page.getByRole('button', { name: '清空' }).click()
+  await expect(panel(page, '抄送我').getByRole('article')).toHaveCount(10)
+})
