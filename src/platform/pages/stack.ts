@@ -48,7 +48,8 @@ export interface PageTable {
 
 export function definePages({ loaders, tabs, loading, broken }: PageTable) {
   tabPaths = tabs
-  for (const [path, loader] of Object.entries(loaders)) {
+  for (const [path, load] of Object.entries(loaders)) {
+    const loader = async () => (await load()).default
     const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loading, errorComponent: broken })
     components.set(path, markRaw(page))
   }

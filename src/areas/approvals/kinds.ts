@@ -1,0 +1,56 @@
+import type { Component } from 'vue'
+import ChangeDetails from '@/components/approval/ChangeDetails.vue'
+import LeaveDetails from '@/components/approval/LeaveDetails.vue'
+import type Card from '@/components/Card.vue'
+import { leaveLength, type ApprovalRecord, type ChangeRecord, type LeaveRecord } from '@/core/approvals'
+import type { RouteName } from '@/core/routeNames'
+import type { ApprovalApi, DecisionPath } from './api'
+
+export type KindName = 'leave' | 'change'
+
+interface Kind {
+  title: string
+  api: ApprovalApi
+  decision: DecisionPath
+  detailsPage: RouteName
+  /** What a list shows of a record. Each kind has records with fields of their own. */
+  card(record: ApprovalRecord): InstanceType<typeof Card>['$props']
+  /** Shows what a record tells, above the course of its approval. */
+  details: Component
+}
+
+/** What tells the kinds of approval apart. They share their two pages. */
+export const kinds: Record<KindName, Kind> = {
+  leave: {
+    title: '请假审批',
+    api: 'leaveApi',
+    decision: 'leaveApi/leaveApproval',
+    detailsPage: 'leave_approval_details',
+    card: (record: LeaveRecord) => ({
+      person: { name: record.leaveUserName, avatar: record.avatar },
+      tag: record.leaveTypeName,
+      facts: [
+        ['请假时长', leaveLength(record)],
+        ['开始时间', record.startTime],
+        ['结束时间', record.endTime]
+      ]
+    }),
+    details: LeaveDetails
+  },
+  change: {
+    title: '调班审批',
+    api: 'changeApi',
+    decision: 'changeApi/changeApproval',
+    detailsPage: 'change_approval_details',
+    card: (record: ChangeRecord) => ({
+      person: { name: record.fromUserName, avatar: record.avatar },
+      tag: '调班',
+      facts: [
+        ['所属部门', record.fromUserDeptName],
+        ['调班对象', record.toUserName],
+        ['调班时长', `${record.changeDays}天`]
+      ]
+    }),
+    details: ChangeDetails
+  }
+}
