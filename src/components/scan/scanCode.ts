@@ -1,0 +1,19 @@
+import { defineAsyncComponent } from 'vue'
+import { askText } from '@/core/feedback'
+import { openLayer } from '@/platform/pages'
+import { canScan } from '@/platform/scanner'
+
+const ScanLayer = defineAsyncComponent(() => import('./ScanLayer.vue'))
+
+/** Reads a QR or bar code with the camera; where that can't be done, the user may type it. False when they go back. */
+export async function scanCode(): Promise<string | false> {
+  const scanned = canScan() ? await openLayer<string>(ScanLayer) : ''
+  if (scanned !== '') return scanned ?? false
+  const typed = await askText({
+    title: '输入编码',
+    content: '暂时无法扫码，请输入编码',
+    placeholder: '请输入编码',
+    required: '编码不能为空'
+  })
+  return typed?.trim() || false
+}
