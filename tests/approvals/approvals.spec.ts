@@ -1,0 +1,87 @@
+import { personNamed } from '../../backend/people.ts'
+import { backend, expect, open, test } from '../app.ts'
+
+const leaveList = '/pages/index/workList/approval/leave/index'
+const decision = 'api/app/approval/leaveApi/leaveApproval'
+
+test('the manager approves, goes on to the next with the same copies, and rejects that', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, '/pages/work/todoList')
+  await shown.getByRole('button', { name: '请假审批 3' }).click()
+  await shown.getByRole('article').filter({ hasText: '陈晓芸' }).click()
+
+  await shown.getByRole('button', { name: '添加' }).click()
+  await shown.getByRole('checkbox', { name: '周立' }).click()
+  await shown.getByRole('button', { name: '确定' }).click()
+  await shown.getByRole('checkbox', { name: '高云山' }).click()
+  await shown.getByRole('button', { name: '同意' }).click()
+  await page.getByPlaceholder('情况属实，同意').fill('祝新婚快乐')
+  backend.behave(decision, { refuse: '系统繁忙' })
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave(decision, {})
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await page.getByRole('button', { name: '进入下一条' }).click()
+
+  await expect(shown.getByRole('heading', { name: '王敏' }).first()).toBeVisible()
+  await shown.getByRole('button', { name: '驳回' }).click()
+  await page.getByRole('button', { name: '确认驳回' }).click()
+  await expect(page.getByText('驳回意见不能为空！')).toBeVisible()
+  await page.getByPlaceholder('请输入驳回意见').fill('请改期')
+  await page.getByRole('button', { name: '确认驳回' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '返回' }).click()
+  await expect(shown).toHaveAttribute('data-page', 'pages/work/workIndex')
+
+  const copyUser = [personNamed('周立').id]
+  const approver = [personNamed('高云山').id]
+  expect(backend.sent(decision)).toEqual([
+    { approver, copyUser, taskOperate: 'YES', comment: '祝新婚快乐', taskId: 'leave-3-2', instanceId: 'leave-3' },
+    { approver: [], copyUser, taskOperate: 'NO', comment: '请改期', taskId: 'leave-1-2', instanceId: 'leave-1' }
+  ])
+})
+
+test('a next application that does not load can only be asked for again', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  // The last step has nobody to choose, yet a single candidate is sent.
+  const { id, name } = personNamed('沈致远')
+  await page.route('**/findNextUsers?*', (route) => route.fulfill({ json: { code: 0, data: [{ id, name, avatar: '' }] } }))
+  await signIn('manager')
+  await open(page, leaveList)
+  await shown.getByRole('article').filter({ hasText: '王敏' }).click()
+  await expect(shown.getByText('抄送人')).toBeVisible()
+  await expect(shown.getByText('选择下一审批人')).toBeHidden()
+  await shown.getByRole('button', { name: '同意' }).click()
+  await page.getByRole('button', { name: '确认同意' }).click()
+  backend.behave('api/app/approval/leaveApi/get', { status: 500 })
+  await page.getByRole('button', { name: '进入下一条' }).click()
+  await expect(shown.getByText('加载失败')).toBeVisible()
+  await expect(shown.getByRole('button', { name: '同意' })).toHaveCount(0)
+  await expect(shown.getByText('王敏')).toHaveCount(0)
+  backend.behave('api/app/approval/leaveApi/get', {})
+  await shown.getByRole('button', { name: '刷新' }).click()
+  await expect(shown.getByRole('heading', { name: '赵建国' }).first()).toBeVisible()
+  expect(backend.sent(decision)).toMatchObject([{ approver: [id], instanceId: 'leave-1' }])
+
+  await shown.getByRole('button', { name: '返回' }).click()
+  await expect(shown.getByRole('article').filter({ hasText: '王敏' })).toHaveCount(0)
+})
+
+test('what was copied to the manager is read, not decided', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, '/pages/work/todoList')
+  await shown.getByRole('tab', { name: '抄送我的' }).click()
+  await shown.getByRole('button', { name: '调班审批 1' }).click()
+  await expect(shown.getByRole('tab', { name: '抄送我' })).toHaveAttribute('aria-selected', 'true')
+  await shown.getByRole('article').filter({ hasText: '余娜' }).click()
+  await expect(shown.getByText('还班日期')).toBeVisible()
+  await expect(shown.getByText('抄送人')).toHaveCount(0)
+  await expect(shown.getByRole('button', { name: '同意' })).toHaveCount(0)
+
+  await page.goBack()
+  await page.goBack()
+  await shown.getByRole('tab', { name: '我发起的' }).click()
+  await shown.getByRole('tabpanel', { name: '我发起的' }).getByRole('button', { name: '请假审批 2' }).click()
+  await expect(shown).toHaveAttribute('data-page', 'pages/index/workList/leave/records/records')
+})
