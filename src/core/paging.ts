@@ -9,3 +9,10 @@ export interface PageData<Row> {
   totalPages?: number
   totalElements?: number
 }
+
+/** The records of one day, as lists that go back day by day bring them. */
+export interface DayOf<Row> {
+  date: string
+  week: string
+  children: Row[]
+}

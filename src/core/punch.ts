@@ -1,6 +1,7 @@
 import { getDate, getTime } from './dates'
 import { geocode } from './geocode'
 import type { LocationFix } from './location'
+import type { DayOf } from './paging'
 import { getResult } from './requests'
 import { isClockIn } from './session'
 import { getTodaySteps } from './steps'
@@ -42,19 +43,13 @@ export interface ClockRecord {
   address: string
 }
 
-export interface DayOfPunches {
-  date: string
-  week: string
-  children: ClockRecord[]
-}
-
 declare module './operations' {
   interface Operations {
     'api/app/work/clockInApi/getClockInType': Get<Nothing, ClockInState>
     'api/app/work/clockInApi/schedulingUserList': Get<Nothing, ClockInShift[]>
     'api/app/work/clockInApi/verifyClockInLog': Post<ClockInLog, ClockInVerdict>
     'api/app/work/clockInApi/saveClockInLog': Post<ClockInLog, null>
-    'api/app/work/clockInApi/todayClockInLog': Get<Nothing, DayOfPunches>
+    'api/app/work/clockInApi/todayClockInLog': Get<Nothing, DayOf<ClockRecord>>
     'api/app/work/clockInApi/todayClockInLogList': Get<Nothing, ClockRecord[]>
   }
 }

@@ -30,10 +30,19 @@ const noAnswer = () => after(patience).then(() => Promise.reject(new Error('No a
 
 const positionOf = ({ coords }: Reading): Position => ({ latitude: coords.latitude, longitude: coords.longitude })
 
+/** What each watch under way was told last. */
+const watched = new Map<AbortSignal, Position>()
+
+/** While a watch is under way, browsers answer others only once the user has moved. Until then its reading holds. */
+async function lastWatched(): Promise<Position> {
+  await after(1000)
+  return [...watched.values()].at(-1) ?? noAnswer()
+}
+
 /** Reads the position once, asking the user for permission where that is needed. */
 export async function readPosition(): Promise<Position | PositionFailure> {
   try {
-    return positionOf(await Promise.race([Geolocation.getCurrentPosition(options), noAnswer()]))
+    return await Promise.race([Geolocation.getCurrentPosition(options).then(positionOf), lastWatched()])
   } catch (error) {
     return failures[(error as { code?: string }).code ?? ''] ?? 'none'
   }
@@ -50,11 +59,16 @@ export const mayLocate = () =>
 function watchOnce(onReading: (position: Position) => void, signal: AbortSignal) {
   return new Promise<void>((resolve) => {
     const watch = Geolocation.watchPosition(options, (reading) => {
-      if (!reading) end()
-      else if (!signal.aborted) onReading(positionOf(reading))
+      if (!reading) return end()
+      if (signal.aborted) return
+      watched.set(signal, positionOf(reading))
+      onReading(positionOf(reading))
     })
     const clear = async () => Geolocation.clearWatch({ id: await watch })
-    const end = () => void clear().then(resolve, resolve)
+    const end = () => {
+      watched.delete(signal)
+      void clear().then(resolve, resolve)
+    }
     signal.addEventListener('abort', end, { once: true })
     watch.catch(end)
   })
