@@ -142,7 +142,7 @@ const verdictTexts: Record<ClockInVerdict, string> = {
   ABSENTEEISM: '旷工'
 }
 
-const recordOf = ({ id, clockInType, time, verdict, address }: Punch): ClockRecord => ({
+export const recordOf = ({ id, clockInType, time, verdict, address }: Punch): ClockRecord => ({
   id,
   clockInType,
   clockInTypeStr: typeTexts[clockInType],

@@ -1,6 +1,7 @@
 import { account } from './account.ts'
 import { approvals } from './approvals.ts'
 import { attendance } from './attendance.ts'
+import { devices } from './devices.ts'
 import { geocoding } from './geocoding.ts'
 import { contacts } from './contacts.ts'
 import type { Handlers } from './handlers.ts'
@@ -9,6 +10,7 @@ import { leaveOperations } from './leave.ts'
 import { meeting } from './meetings.ts'
 import { messages } from './messages.ts'
 import { swapOperations } from './shiftSwaps.ts'
+import { signIn } from './signIn.ts'
 import { trailHandlers } from './trail.ts'
 import { workbenchCards } from './workbenchCards.ts'
 
@@ -17,12 +19,14 @@ export const operations: Handlers = {
   ...contacts,
   ...approvals,
   ...attendance,
+  ...devices,
   ...geocoding,
   ...home,
   ...leaveOperations,
   ...meeting,
   ...messages,
   ...swapOperations,
+  ...signIn,
   ...trailHandlers,
   ...workbenchCards
 }

@@ -5,6 +5,7 @@ import type { Operations, Path } from '../src/core/operations'
 import { Refusal } from './handlers.ts'
 import { operations } from './operations.ts'
 import { people } from './people.ts'
+import { photo } from './photos.ts'
 import { resetRecords } from './records.ts'
 import { openSessions, signedIn } from './sessions.ts'
 import { tile } from './tiles.ts'
@@ -126,6 +127,9 @@ async function serve(request: IncomingMessage, response: ServerResponse, next: (
     response.setHeader('Content-Type', 'image/svg+xml')
     response.setHeader('Cache-Control', 'max-age=3600')
     response.end(tile(z, x, y))
+  } else if (root === 'photos') {
+    response.setHeader('Content-Type', 'image/svg+xml')
+    response.end(photo(parseInt(rest[0] ?? '')))
   } else if (root === 'files' && files.has(rest.join('/'))) {
     const file = files.get(rest.join('/'))!
     response.setHeader('Content-Type', file.type)

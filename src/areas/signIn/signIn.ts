@@ -1,0 +1,22 @@
+import type { Here } from '@/components/map/useHere'
+import { dayText, timeText } from '@/core/dates'
+import { masked, toastSuccess } from '@/core/feedback'
+import { geocode } from '@/core/geocode'
+import { getResult } from '@/core/requests'
+import type { SignDetails } from './api'
+
+async function save(here: Here, details: SignDetails): Promise<boolean> {
+  const position = await here.locate()
+  const address = position && (await geocode(position))
+  if (!position || address === undefined) return false
+  const now = new Date()
+  const log = { ...details, ...position, address, day: dayText(now), time: timeText(now) }
+  return Boolean(await getResult('api/app/work/signLogApi/savePostSignLog', log, 'POST'))
+}
+
+/** Signs in here and now. Answers whether that was saved; either way the user has been told. */
+export async function signIn(here: Here, details: SignDetails): Promise<boolean> {
+  const saved = await masked(save(here, details))
+  if (saved) toastSuccess('签到成功', 2000, 0, false)
+  return saved
+}
