@@ -1,0 +1,41 @@
+import { expect, open, test } from '../app.ts'
+
+test.use({ build: 'dist-blocks' })
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/developer/blocks?family=Dialogs')
+})
+
+test('a question is answered by its buttons, and going back closes it and not the page', async ({ page }) => {
+  const dialog = page.getByRole('dialog')
+  const answer = page.locator('.form-row', { hasText: 'Answer' })
+  await page.getByText("confirm('是否撤回')").click()
+  await dialog.getByRole('button', { name: '确认' }).click()
+  await expect(answer).toHaveText('Answertrue')
+
+  await page.getByText("confirm('是否撤回')").click()
+  await page.goBack()
+  await expect(dialog).toBeHidden()
+  await expect(answer).toHaveText('Answerfalse')
+
+  await page.getByText('askChoice').click()
+  await dialog.getByText('从手机相册选择').click()
+  await expect(answer).toHaveText('Answer从手机相册选择')
+})
+
+test('a typed text stays until it has arrived', async ({ page }) => {
+  const text = page.getByPlaceholder('请输入驳回意见')
+  const reject = page.getByRole('button', { name: '确认驳回' })
+  await page.getByText('askText, the first try fails').click()
+  await expect(text).toBeFocused()
+  await reject.click()
+  await expect(page.getByText('驳回意见不能为空！')).toBeVisible()
+
+  await text.fill('班次没有人接')
+  await reject.dblclick()
+  await expect(reject).toHaveAttribute('aria-busy', 'false')
+  await expect(text).toHaveValue('班次没有人接')
+  await reject.click()
+  await expect(page.getByText('班次没有人接')).toBeVisible()
+})
