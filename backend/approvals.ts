@@ -75,9 +75,15 @@ export function earlier(model: string, id: number, applicant: string, hours: num
   return application
 }
 
+/** Those who haven't answered yet needn't any more. */
+function closeOpenSteps({ steps }: Application, time: string) {
+  for (const step of steps) if (step.state === 'ING') Object.assign(step, { state: 'CLOSE', time })
+}
+
 /** The applicant has thought better of it. */
-export function takeBack(application: Application): Application {
-  for (const step of application.steps) if (step.state === 'ING' || step.stepType === 'START') step.state = 'CLOSE'
+export function takeBack(application: Application, time = application.createTime): Application {
+  closeOpenSteps(application, time)
+  application.steps[0]!.state = 'CLOSE'
   return application
 }
 
@@ -112,6 +118,13 @@ export function leadersOf({ leaderId }: Person): Person[] {
   const leader = personOf(leaderId)
   // The general manager has a deputy.
   return leader.leaderId === leader.id ? people.filter(({ postName }) => postName.endsWith('总经理')) : [leader]
+}
+
+/** Who may be asked first: the leader of the group, and of the department. */
+export function firstApprovers(applicant: Person): Person[] {
+  const leaders = leadersOf(applicant)
+  const [leader] = leaders
+  return leader && leader.leaderId !== '1' ? [...leaders, ...leadersOf(leader)] : leaders
 }
 
 const belongs: Record<TaskList, (step: Step) => boolean> = {
@@ -191,7 +204,7 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
     const time = momentText(now)
     Object.assign(step, { state: data.taskOperate, time, content: data.comment })
     // Where several were asked, the first answer counts.
-    for (const other of application.steps) if (other.state === 'ING') other.state = 'CLOSE'
+    closeOpenSteps(application, time)
     addSteps(application, data.copyUser, { stepType: 'COPY_TASK', state: 'READ', time })
 
     if (data.taskOperate === 'NO') tell(applicantOf(application), `您的${name}申请被驳回`)
@@ -202,7 +215,19 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
     return { nextApplyId: next?.application.id, nextTaskId: next?.step.taskId }
   }
 
-  return { recordOf, apply, myTaskList, get, findNextUsers, decide }
+  /** A page of the reader's own records: what they have applied for, unless another list is meant. */
+  function ownList(page: { pageNumber: string; pageSize: string }, reader: Person, belongs = isMadeBy(reader)) {
+    const { content, ...totals } = pageOf(applications.filter(belongs), page)
+    return { ...totals, content: content.map((application) => recordOf(application, reader)) }
+  }
+
+  function ownRecord(id: string, reader: Person, belongs: (application: Row) => boolean = takesPart(reader)) {
+    const application = applications.find((candidate) => candidate.id === id && belongs(candidate))
+    if (!application) throw new Refusal('没有这条申请记录')
+    return recordOf(application, reader)
+  }
+
+  return { recordOf, apply, myTaskList, get, findNextUsers, decide, ownList, ownRecord }
 }
 
 /** Counts what of one kind waits for a person. */
@@ -221,6 +246,9 @@ function countKinds(count: (applications: Application[]) => number) {
 }
 
 const isMadeBy = (user: Person) => (application: Application) => applicantOf(application) === user
+
+export const takesPart = (user: Person) => (application: Application) =>
+  application.steps.some(({ userId }) => userId === user.id)
 
 /** What the user has applied for and may still change their mind about. */
 function ownOpen(user: Person, isWanted: (application: Application) => boolean) {
@@ -253,8 +281,8 @@ export const approvals: Handlers<
     if (urged) tell(personOf(urged.userId), `${user.name}催您审批${name}申请`)
     return null
   },
-  'api/app/approval/commonApi/withdraw'({ data: { instanceId }, user }) {
-    takeBack(ownOpen(user, (own) => own.instanceId === instanceId).application)
+  'api/app/approval/commonApi/withdraw'({ data: { instanceId }, user, now }) {
+    takeBack(ownOpen(user, (own) => own.instanceId === instanceId).application, momentText(now))
     return null
   }
 }

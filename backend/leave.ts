@@ -1,15 +1,21 @@
-import type { LeaveRecord } from '../src/core/approvals'
+import type { LeaveType } from '../src/areas/leave/api'
 import { dayText } from '../src/core/dates.ts'
 import type { Path } from '../src/core/operations'
-import { approvalKind, earlier, takeBack, type Application, type Course } from './approvals.ts'
-import type { Handlers } from './handlers.ts'
+import { approvalKind, earlier, firstApprovers, takeBack, type Application, type Course } from './approvals.ts'
+import { Refusal, type Handlers } from './handlers.ts'
+import { userRefOf } from './people.ts'
 import { dayAt, records } from './records.ts'
 
-const leaveTypes: { id: string; name: string; leaveUnit: LeaveRecord['leaveUnit'] }[] = [
-  { id: '1', name: '年假', leaveUnit: 'DAY' },
-  { id: '2', name: '事假', leaveUnit: 'HOUR' },
-  { id: '3', name: '病假', leaveUnit: 'DAY' },
-  { id: '4', name: '婚假', leaveUnit: 'DAY' }
+const byDay = { leaveUnit: 'DAY', leaveUnitComment: '按天请假' } as const
+const byHour = { leaveUnit: 'HOUR', leaveUnitComment: '按小时请假' } as const
+
+const leaveTypes: LeaveType[] = [
+  { id: '1', name: '年假', ...byDay },
+  { id: '2', name: '事假', ...byHour },
+  { id: '3', name: '病假', ...byDay },
+  { id: '4', name: '婚假', ...byDay },
+  { id: '5', name: '产假', ...byDay },
+  { id: '6', name: '调休', ...byHour }
 ]
 
 interface Leave extends Application {
@@ -113,7 +119,16 @@ const leaveApprovals = approvalKind({
   }
 })
 
-export const leaveOperations: Handlers<Extract<Path, `api/app/approval/leaveApi/${string}`>> = {
+export const leaveOperations: Handlers<Extract<Path, `api/app/${'approval' | 'work'}/leaveApi/${string}`>> = {
+  'api/app/work/leaveApi/leaveType': () => leaveTypes,
+  'api/app/work/leaveApi/getStartUserList': ({ user }) => firstApprovers(user).map(userRefOf),
+  'api/app/work/leaveApi/save'({ data: { approver, ...asked }, user, now }) {
+    if (!leaveTypes.some(({ id }) => id === asked.leaveTypeId)) throw new Refusal('没有这种请假类型')
+    leaves.unshift({ ...leaveApprovals.apply(user, approver, now), ...asked })
+    return null
+  },
+  'api/app/work/leaveApi/list': ({ data, user }) => leaveApprovals.ownList(data, user),
+  'api/app/work/leaveApi/get': ({ data, user }) => leaveApprovals.ownRecord(data.id, user),
   'api/app/approval/leaveApi/myTaskList': leaveApprovals.myTaskList,
   'api/app/approval/leaveApi/get': leaveApprovals.get,
   'api/app/approval/leaveApi/findNextUsers': leaveApprovals.findNextUsers,

@@ -1,0 +1,25 @@
+import type { ApprovalProcess, LeaveRecord } from '@/core/approvals'
+import type { PageData, PageRequest } from '@/core/paging'
+import type { UserRef } from '@/core/people'
+
+export interface LeaveType {
+  id: string
+  name: string
+  leaveUnit: LeaveRecord['leaveUnit']
+  leaveUnitComment: string
+}
+
+export type LeaveRequest = Pick<LeaveRecord, 'leaveTypeId' | 'startTime' | 'endTime' | 'duration' | 'reason' | 'image'> & {
+  approver: readonly string[]
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/work/leaveApi/leaveType': Get<Nothing, LeaveType[]>
+    /** Who may decide first. */
+    'api/app/work/leaveApi/getStartUserList': Get<Pick<LeaveRequest, 'duration' | 'leaveTypeId'>, UserRef[]>
+    'api/app/work/leaveApi/save': Post<LeaveRequest, null>
+    'api/app/work/leaveApi/list': Get<PageRequest, PageData<LeaveRecord>>
+    'api/app/work/leaveApi/get': Get<{ id: string }, LeaveRecord & ApprovalProcess>
+  }
+}
