@@ -17,8 +17,21 @@ export interface Call<P extends Path> {
   now: Date
 }
 
+/** What a handler answers whose reply has fields beside `data`. */
+export class Envelope<Fields extends object> {
+  readonly fields: Fields
+
+  constructor(fields: Fields) {
+    this.fields = fields
+  }
+}
+
+type Answer<Operation extends { answers: unknown; beside: unknown }> = unknown extends Operation['beside']
+  ? Operation['answers']
+  : Envelope<{ data: Operation['answers'] } & Operation['beside']>
+
 export type Handlers<P extends Path = Path> = {
-  [Key in P]: (call: Call<Key>) => Operations[Key]['answers']
+  [Key in P]: (call: Call<Key>) => Answer<Operations[Key]>
 }
 
 /** What a handler throws to refuse: the text is shown to the user. */

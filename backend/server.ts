@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Plugin } from 'vite'
 import type { Operations, Path } from '../src/core/operations'
-import { Refusal } from './handlers.ts'
+import { Envelope, Refusal } from './handlers.ts'
 import { operations } from './operations.ts'
 import { people } from './people.ts'
 import { photo } from './photos.ts'
@@ -110,7 +110,9 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   requests.push({ path, data })
   try {
     const answered = handler({ data, user: user ?? people[0], token, now: new Date() })
-    send(response, 200, { error: false, code: 0, msg: '', data: withoutRecords ? emptied(answered) : answered })
+    const fields: object = answered instanceof Envelope ? answered.fields : { data: answered }
+    const told = withoutRecords ? emptied(fields) : fields
+    send(response, 200, Object.assign({ error: false, code: 0, msg: '' }, told))
   } catch (reason) {
     if (!(reason instanceof Refusal)) throw reason
     send(response, 200, { error: true, code: reason.code, msg: reason.message })

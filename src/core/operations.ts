@@ -10,21 +10,25 @@ export interface Operations {
 
 export type Nothing = Record<string, never>
 
-export interface Get<Takes, Answers> {
+/** What stands in the reply beside `data`, `Beside`, is nothing for most. */
+export interface Get<Takes, Answers, Beside = unknown> {
   method: 'GET'
   takes: Takes
   answers: Answers
+  beside: Beside
 }
 
-export interface Post<Takes, Answers> {
+export interface Post<Takes, Answers, Beside = unknown> {
   method: 'POST'
   takes: Takes
   answers: Answers
+  beside: Beside
 }
 
 export type Path = keyof Operations
 export type Takes<P extends Path> = Operations[P]['takes']
 export type Answers<P extends Path> = Operations[P]['answers']
+export type Beside<P extends Path> = Operations[P]['beside']
 
 export interface LoginData {
   username?: string

@@ -4,7 +4,7 @@ import { sendRequest, uploadFile, type HttpReply, type TransportFailure } from '
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toast } from './feedback'
 import { currentLocation } from './location'
-import type { Answers, Nothing, Operations, Path, Takes } from './operations'
+import type { Answers, Beside, Nothing, Operations, Path, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, token } from './session'
 
 export interface GoodReply<Data> {
@@ -23,7 +23,7 @@ export interface FailedReply {
   reported?: true
 }
 
-export type ReplyEnvelope<Data> = GoodReply<Data> | FailedReply
+export type ReplyEnvelope<Data, Beside = unknown> = (GoodReply<Data> & Beside) | FailedReply
 
 export const platform = storedRef<number>('Platform')
 export const clientId = storedRef<string>('clientid')
@@ -137,8 +137,8 @@ async function exchange(
 export function myRequest<P extends Path>(
   path: P,
   ...[data, method, withLoading, formEncoded, apiType]: RequestArguments<P>
-): Promise<ReplyEnvelope<Answers<P>>> {
-  const reply = exchange(path, data, method, formEncoded, apiType) as Promise<ReplyEnvelope<Answers<P>>>
+): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
+  const reply = exchange(path, data, method, formEncoded, apiType) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
   return withLoading ? masked(reply) : reply
 }
 
@@ -146,7 +146,7 @@ export function myRequest<P extends Path>(
 export async function getResult<P extends Path>(
   path: P,
   ...request: RequestArguments<P>
-): Promise<GoodReply<Answers<P>> | undefined> {
+): Promise<(GoodReply<Answers<P>> & Beside<P>) | undefined> {
   const reply = await myRequest(path, ...request)
   if (!reply.error) return reply
   if (!reply.reported) toast(reply.msg)
