@@ -1,6 +1,7 @@
 import type { NearbyPost, SignDetails, SignLog, SignRecord } from '../src/areas/signIn/api'
-import { dayText, timeText, weekdayText, readDate } from '../src/core/dates.ts'
+import { dayText, readDate, timeText, weekdayText } from '../src/core/dates.ts'
 import type { DayOf } from '../src/core/paging'
+import { arrImage } from '../src/core/text.ts'
 import { punches, recordOf } from './attendance.ts'
 import { addressAt } from './geocoding.ts'
 import { Refusal, type Handlers } from './handlers.ts'
@@ -39,10 +40,9 @@ const signTypes = ['外出办事', '外出培训', '外出巡查', '其他'].map
 
 type SignIn = SignLog & { id: string; userId: string }
 
-function signInAt(userId: string, days: number, time: string, place: Position, details: SignDetails): SignIn {
+function signInAt(userId: string, days: number, time: string, place: Position, details: SignDetails) {
   const { latitude, longitude } = place
-  const address = addressAt(place)
-  return { ...details, id: newId(), userId, day: dayText(dayAt(days)), time, latitude, longitude, address }
+  return { ...details, userId, day: dayText(dayAt(days)), time, latitude, longitude, address: addressAt(place) }
 }
 
 const lastDays = Array.from({ length: 30 }, (_, index) => index - 30)
@@ -54,7 +54,7 @@ const errands: [place: Place, type: number, description: string, photos: number]
 ]
 
 /** A post in the morning and again after lunch on most days, an errand on some. */
-function usualSignIns(userId: string, days: number): SignIn[] {
+function usualSignIns(userId: string, days: number) {
   const luck = (salt: number) => chance(Number(userId), days, salt)
   const time = (hour: number) => timeText(new Date(dayAt(days).getTime() + (hour + luck(hour)) * 3_600_000))
   const place = posts[Math.floor(luck(0) * 6)]!
@@ -71,14 +71,16 @@ function usualSignIns(userId: string, days: number): SignIn[] {
 
 /** Everybody's sign-ins, oldest first. */
 export const signIns = records(() =>
-  lastDays.flatMap((days) => [...guards, accounts.manager].flatMap(({ id }) => usualSignIns(id, days)))
+  lastDays
+    .flatMap((days) => [...guards, accounts.manager].flatMap(({ id }) => usualSignIns(id, days)))
+    .map((signIn, index): SignIn => ({ ...signIn, id: `sign${index + 1}` }))
 )
 
 const postOf = ({ scenicPostId }: { scenicPostId: string }) => posts.find(({ id }) => id === scenicPostId)
 
 function recordOfSignIn(signIn: SignIn): SignRecord {
   const { id, time, address, image } = signIn
-  const record = { id, time, address, imageList: image ? image.split(',') : [] }
+  const record = { id, time, address, imageList: arrImage(image) }
   if (signIn.signType === 'GOOUT') {
     const type = signTypes.find(({ id }) => id === signIn.signTypeId)
     return { ...record, clockInTypeStr: type?.name ?? '外出签到', description: signIn.description }

@@ -107,6 +107,25 @@ test('a page follows one watch at a time, which ends with the page', async () =>
   expect(phone.watches.size).toBe(0)
 })
 
+test('others get the reading of a page that follows the user, where the browser leaves them waiting', async () => {
+  answer(reading)
+  const page = effectScope()
+  await page.run(usePosition)!.located
+  await vi.advanceTimersByTimeAsync(0)
+  const further = { latitude: 30.149, longitude: 118.171 }
+  for (const tell of phone.watches.values()) tell({ coords: further })
+
+  phone.getCurrentPosition.mockReturnValue(new Promise(() => {}))
+  const located = getLocation()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await located).toEqual(further)
+
+  page.stop()
+  const later = getLocation()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await later).toBe(false)
+})
+
 test('shifts positions onto the datum of Chinese maps, in China only', () => {
   const shifted = wgs84togcj02({ latitude: 39.915, longitude: 116.404 })
   expect(shifted.latitude).toBeCloseTo(39.91640428150164, 9)
