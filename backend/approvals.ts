@@ -87,7 +87,7 @@ export function takeBack(application: Application, time = application.createTime
   return application
 }
 
-function statusOf({ steps: [start, ...others] }: Application): ApprovalStatus {
+export function statusOf({ steps: [start, ...others] }: Application): ApprovalStatus {
   if (start?.state === 'CLOSE') return 'WITHDRAW'
   if (others.some(({ state }) => state === 'NO')) return 'REJECT'
   return others.some(({ state }) => state === 'ING') ? 'ASSESSING' : 'APPROVE'
@@ -216,7 +216,11 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
   }
 
   /** A page of the reader's own records: what they have applied for, unless another list is meant. */
-  function ownList(page: { pageNumber: string; pageSize: string }, reader: Person, belongs = isMadeBy(reader)) {
+  function ownList(
+    page: { pageNumber: string; pageSize: string },
+    reader: Person,
+    belongs: (application: Row) => boolean = isMadeBy(reader)
+  ) {
     const { content, ...totals } = pageOf(applications.filter(belongs), page)
     return { ...totals, content: content.map((application) => recordOf(application, reader)) }
   }

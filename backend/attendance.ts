@@ -62,7 +62,7 @@ const lastDays = Array.from({ length: 61 }, (_, index) => index - 60)
 const tryingOut: Person[] = Object.values(accounts)
 
 /** Five days of work, two off, and the next week the other shift. Whoever tries the app out works today. */
-function shiftsOf(person: Person, days: number): Shift[] {
+export function shiftsOf(person: Person, days: number): Shift[] {
   if (days === 0 && person === accounts.guard) return [early, late]
   const round = Math.floor(dayAt(days, '12:00').getTime() / 86_400_000) + Number(person.id)
   if (round % 7 > 4 && !(days === 0 && tryingOut.includes(person))) return []

@@ -1,7 +1,7 @@
 import type { LeaveType } from '../src/areas/leave/api'
 import { dayText } from '../src/core/dates.ts'
 import type { Path } from '../src/core/operations'
-import { approvalKind, earlier, firstApprovers, takeBack, type Application, type Course } from './approvals.ts'
+import { approvalKind, earlier, firstApprovers, statusOf, takeBack, type Application, type Course } from './approvals.ts'
 import { Refusal, type Handlers } from './handlers.ts'
 import { userRefOf } from './people.ts'
 import { dayAt, records } from './records.ts'
@@ -101,6 +101,17 @@ const leaves = records(() => [
     )
   )
 ])
+
+/** Whether the person has been granted the whole day off. */
+export const isOnLeave = (userId: string, day: string) =>
+  leaves.some(
+    (asked) =>
+      asked.steps[0]!.userId === userId &&
+      typeOf(asked).leaveUnit === 'DAY' &&
+      statusOf(asked) === 'APPROVE' &&
+      asked.startTime.slice(0, 10) <= day &&
+      day <= asked.endTime.slice(0, 10)
+  )
 
 const leaveApprovals = approvalKind({
   model: 'leave',

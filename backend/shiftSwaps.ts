@@ -1,8 +1,11 @@
-import { dayText } from '../src/core/dates.ts'
+import type { CalendarDay } from '../src/components/dayMarks'
+import { dayText, getDayList, readDate } from '../src/core/dates.ts'
 import type { Path } from '../src/core/operations'
-import { approvalKind, earlier, type Application, type Course } from './approvals.ts'
-import type { Handlers } from './handlers.ts'
-import { personNamed, personOf, type Person } from './people.ts'
+import { approvalKind, earlier, firstApprovers, takesPart, type Application, type Course } from './approvals.ts'
+import { shiftsOf } from './attendance.ts'
+import { Refusal, type Handlers } from './handlers.ts'
+import { isOnLeave } from './leave.ts'
+import { people, personNamed, personOf, userRefOf, type Person } from './people.ts'
 import { dayAt, records } from './records.ts'
 
 interface ShiftSwap extends Application {
@@ -55,6 +58,7 @@ const swapApprovals = approvalKind({
     toUserName: personOf(toUserId).name,
     changeDays: changeDayList.length,
     changeDateList: changeDayList,
+    changeDayList,
     returnDayList,
     remark,
     description
@@ -62,7 +66,46 @@ const swapApprovals = approvalKind({
   endsWith: (_, { leaderId }) => leaderId === '1'
 })
 
-export const swapOperations: Handlers<Extract<Path, `api/app/approval/changeApi/${string}`>> = {
+/** What the person does on each day of a month, YYYY-MM. */
+function monthOf(person: Person, yearMonth: string): CalendarDay[] {
+  const [year, month] = yearMonth.split('-').map(Number)
+  const swapped = shiftSwaps
+    .filter(({ steps, toUserId }) => [steps[0]!.userId, toUserId].includes(person.id))
+    .flatMap(({ changeDayList, returnDayList }) => [...changeDayList, ...returnDayList])
+  return getDayList(`${yearMonth}-01`, dayText(new Date(year!, month!, 0))).map((day) => {
+    const daysFromNow = Math.round((readDate(day).getTime() - dayAt(0).getTime()) / 86_400_000)
+    if (isOnLeave(person.id, day)) return { day, status: 'LEAVE', statusComment: '请' }
+    if (swapped.includes(day)) return { day, status: 'CHANGE', statusComment: '调' }
+    return shiftsOf(person, daysFromNow).length
+      ? { day, status: 'WORK', statusComment: '班' }
+      : { day, status: 'REST', statusComment: '休' }
+  })
+}
+
+const daysIn = (text: string) => (text ? text.split(',') : [])
+
+export const swapOperations: Handlers<Extract<Path, `api/app/${'approval' | 'work'}/changeApi/${string}`>> = {
+  'api/app/work/changeApi/getChangeDays': () => null,
+  'api/app/work/changeApi/changeUser': ({ data: { searchText = '' }, user }) =>
+    people.filter(({ deptId, name }) => deptId === user.deptId && name.includes(searchText)).map(userRefOf),
+  'api/app/work/changeApi/changeDayList': ({ data: { toUserId, yearMonth }, user }) =>
+    monthOf(toUserId ? personOf(toUserId) : user, yearMonth),
+  'api/app/work/changeApi/getStartUserList': ({ user }) => firstApprovers(user).map(userRefOf),
+  'api/app/work/changeApi/getInfo'({ data: { toUserId, changeDayList, returnDayList }, user }) {
+    if (!changeDayList) return ''
+    return describe(user, personOf(toUserId), daysIn(changeDayList), daysIn(returnDayList))
+  },
+  'api/app/work/changeApi/save'({ data: { approver, ...asked }, user, now }) {
+    if (!asked.changeDayList.length) throw new Refusal('请选择调班日期')
+    shiftSwaps.unshift({ ...swapApprovals.apply(user, approver, now), ...asked })
+    return null
+  },
+  'api/app/work/changeApi/list': ({ data, user }) =>
+    data.type === 'TOMY'
+      ? swapApprovals.ownList(data, user, ({ toUserId }) => toUserId === user.id)
+      : swapApprovals.ownList(data, user),
+  'api/app/work/changeApi/get': ({ data, user }) =>
+    swapApprovals.ownRecord(data.id, user, (swap) => takesPart(user)(swap) || swap.toUserId === user.id),
   'api/app/approval/changeApi/myTaskList': swapApprovals.myTaskList,
   'api/app/approval/changeApi/get': swapApprovals.get,
   'api/app/approval/changeApi/findNextUsers': swapApprovals.findNextUsers,

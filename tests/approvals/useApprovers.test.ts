@@ -1,17 +1,17 @@
 import { expect, test } from 'vitest'
 import { useApprovers } from '@/components/approval/useApprovers'
 import type { UserRef } from '@/core/people'
-import type { GoodReply } from '@/core/requests'
 
 const people = (...ids: string[]) => ids.map((id) => ({ id, name: id, avatar: '', postName: '' }))
 
-function ask() {
+function ask(keepsWhenRefused = false) {
   const replies: ((found?: UserRef[]) => void)[] = []
   const approvers = useApprovers(
     () =>
-      new Promise<GoodReply<UserRef[]> | undefined>((resolve) =>
-        replies.push((data) => resolve(data && { code: 0, data }))
-      )
+      new Promise<{ data: UserRef[] } | undefined>((resolve) =>
+        replies.push((data) => resolve(data && { data }))
+      ),
+    keepsWhenRefused
   )
   return { ...approvers, replies }
 }
@@ -34,8 +34,11 @@ test('a single candidate is ticked each time, and an answer to an earlier questi
   expect(approver.value).toEqual(['1'])
 })
 
-test('a tick made while asking stays, and a refusal leaves nobody to tick', async () => {
-  const { approver, candidates, findApprovers, approversFound, replies } = ask()
+test.each([
+  ['nobody', false, [], 0],
+  ['all', true, ['2'], 2]
+])('a tick made while asking stays, and a refusal leaves %s', async (_, keeps, ticked, left) => {
+  const { approver, candidates, findApprovers, approversFound, replies } = ask(keeps)
   findApprovers()
   approver.value = ['2']
   replies[0]!(people('2', '3'))
@@ -45,5 +48,6 @@ test('a tick made while asking stays, and a refusal leaves nobody to tick', asyn
   findApprovers()
   replies[1]!()
   await approversFound()
-  expect([approver.value, candidates.value]).toEqual([[], []])
+  expect(approver.value).toEqual(ticked)
+  expect(candidates.value).toHaveLength(left)
 })

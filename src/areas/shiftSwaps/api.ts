@@ -1,0 +1,40 @@
+import type { CalendarDay } from '@/components/dayMarks'
+import type { ApprovalProcess, ChangeRecord } from '@/core/approvals'
+import type { PageData, PageRequest } from '@/core/paging'
+import type { UserRef } from '@/core/people'
+
+/** What the user has asked of others, or others of the user. */
+export type SwapListType = 'FROMMY' | 'TOMY'
+
+export type SwapRow = Omit<ChangeRecord, 'changeDateList'> & { changeDayList: string[] }
+
+export interface SwapRequest {
+  approver: readonly string[]
+  toUserId: string
+  changeDayList: string[]
+  returnDayList: string[]
+  remark: string
+  description: string
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    /** Refuses whoever may not swap shifts now. */
+    'api/app/work/changeApi/getChangeDays': Get<Nothing, unknown>
+    'api/app/work/changeApi/changeUser': Get<{ searchText?: string }, UserRef[]>
+    /** The month of the partner, or of the user where none is named. */
+    'api/app/work/changeApi/changeDayList': Get<{ toUserId: string; yearMonth: string }, CalendarDay[]>
+    'api/app/work/changeApi/getStartUserList': Get<{ changeDays: number }, UserRef[]>
+    /** Puts the swap into words. Takes days joined by commas. */
+    'api/app/work/changeApi/getInfo': Get<{ toUserId: string; changeDayList: string; returnDayList: string }, string>
+    'api/app/work/changeApi/save': Post<SwapRequest, null>
+    'api/app/work/changeApi/list': Get<PageRequest & { type: SwapListType }, PageData<SwapRow>>
+    'api/app/work/changeApi/get': Get<{ id: string }, ChangeRecord & ApprovalProcess>
+  }
+}
+
+declare module '@/core/navigation' {
+  interface PageResults {
+    changeShift_selectUser: UserRef
+  }
+}
