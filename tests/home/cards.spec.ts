@@ -23,6 +23,19 @@ test('shows the cards that the user has chosen', async ({ page, signIn }) => {
   await expect(page.locator('.page.shown').getByRole('heading')).toHaveText(['待办事项', '会议安排'])
 })
 
+test('a list that the back end leaves out counts as an empty one', async ({ page, signIn }) => {
+  const answer = (path: string, data: unknown) =>
+    page.route(new RegExp(path), (route) => route.fulfill({ json: { code: 0, data } }))
+  await answer('getNotification', {})
+  await answer('getToDoMatter', { total: 0 })
+  await answer('getLatelyMeeting', { total: 0, children: null })
+  await answer('todayClockInLog', null)
+  await signIn('guard')
+  await expect(page.getByText('暂无内容')).toHaveCount(4)
+  await page.getByRole('button', { name: '工作台' }).click()
+  for (const text of ['暂无待办事项', '暂无日程安排', '暂无打卡记录']) await expect(page.getByText(text)).toBeVisible()
+})
+
 test('cards that could not be loaded can be neither edited nor saved', async ({ page, signIn }) => {
   await signIn('guard')
   backend.behave('api/app/user/WorkbenchCardApi/getWorkbenchCardByIsShow', { refuse: '系统繁忙' })

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { backend, expect, test } from '../app.ts'
 
 const common = 'api/app/functions/functionsApi/getWorkbenchCommonFunctions'
+const cards = 'api/app/user/WorkbenchCardApi/getWorkbenchCard'
 const use = 'api/app/functions/functionsApi/saveRecentUse'
 
 const shown = (page: Page) => page.locator('.page.shown')
@@ -45,14 +46,18 @@ test('shows what waits in a function; one that the app does not know opens nothi
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
 })
 
-test('functions that could not be loaded can be asked for again', async ({ page, signIn }) => {
+test('functions and cards that could not be loaded can be asked for again', async ({ page, signIn }) => {
   backend.behave(common, { status: 500 })
+  backend.behave(cards, { refuse: '系统繁忙' })
   await signIn('external')
-  const again = page.getByRole('tablist').locator('..').getByRole('button', { name: '加载失败，点击重试' })
-  await expect(again).toBeVisible()
+  const again = page.getByRole('button', { name: '加载失败，点击重试' })
+  await expect(again).toHaveCount(2)
   backend.behave(common, {})
-  await again.click()
+  backend.behave(cards, {})
+  await again.first().click()
   await expect(page.getByRole('button', { name: '巡检任务' })).toBeVisible()
+  await again.click()
+  await expect(page.getByRole('heading', { name: '待办事项' })).toBeVisible()
 })
 
 test('shows the new date after midnight', async ({ page, signIn }) => {

@@ -21,7 +21,7 @@ declare module '@/core/operations' {
     'api/app/user/WorkbenchCardApi/getWorkbenchCard': Get<Nothing, Record<CardKind, boolean>>
     'api/app/user/WorkbenchCardApi/getWorkbenchCardByIsShow': Get<Nothing, { show: CardKind[]; hide: CardKind[] }>
     'api/app/user/WorkbenchCardApi/saveWorkbenchCard': Post<{ cardTypes: CardKind[] }, null>
-    'api/app/approval/commonApi/getToDoMatter': Get<Nothing, { children: TodoCount[]; total: number }>
-    'api/app/meeting/meetingApi/getLatelyMeeting': Get<Nothing, { children: MeetingBrief[]; total: number }>
+    'api/app/approval/commonApi/getToDoMatter': Get<Nothing, { children?: TodoCount[]; total: number }>
+    'api/app/meeting/meetingApi/getLatelyMeeting': Get<Nothing, { children?: MeetingBrief[]; total: number }>
   }
 }
