@@ -178,6 +178,7 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 
   /** Starts the course of a new application. The kind adds what is asked for and keeps it. */
   function apply(applicant: Person, approvers: readonly string[], now: Date): Application {
+    if (!approvers.length) throw new Refusal('请选择审批人')
     const application = begin(model, newId(), applicant, now)
     ask(application, approvers)
     return application

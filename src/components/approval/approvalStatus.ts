@@ -1,7 +1,7 @@
 import type { ApprovalRecord, ApprovalStatus } from '@/core/approvals'
 import type { StatusKind } from '../StatusChip.vue'
 
-const looks: Record<ApprovalStatus, [kind: StatusKind, text: string]> = {
+const looks: Partial<Record<ApprovalStatus, [kind: StatusKind, text: string]>> = {
   NEW: ['audit', '新增'],
   TODO: ['audit', '待审批'],
   ASSESSING: ['audit', '审批中'],
@@ -12,8 +12,8 @@ const looks: Record<ApprovalStatus, [kind: StatusKind, text: string]> = {
   ASSESS: ['success', '']
 }
 
-/** Where an application stands, as a chip: in the words of the back end, if it has any. */
+/** Where an application stands, as a chip: in the words of the back end, if it has any. Unknown states have none. */
 export function approvalStatus({ status, statusComment }: Pick<ApprovalRecord, 'status' | 'statusComment'>) {
-  const [kind, text] = looks[status]
-  return { kind, text: statusComment || text }
+  const look = looks[status]
+  return look && { kind: look[0], text: statusComment || look[1] }
 }
