@@ -286,7 +286,6 @@ export const unbuilt = [
   'pages/test/locationAMapTest',
   'pages/bindingx/bindingx',
   'pages/sos/sosindex',
-  'pages/pageCommon/richText/richText',
   'pages/addressList/addressList',
   'pages/addressList/commonList/commonList',
   'pages/addressList/userInfo/userInfo',

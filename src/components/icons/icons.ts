@@ -28,7 +28,6 @@ export const icons = {
   filter: 'solar:filter-linear',
   sort: 'solar:sort-vertical-linear',
   switch: 'solar:transfer-horizontal-linear',
-  switch: 'solar:transfer-horizontal-linear',
   scan: 'solar:scanner-linear',
   qrCode: 'solar:qr-code-linear',
 

@@ -28,11 +28,11 @@ function followStack() {
     history.go(wanted - index)
     return
   }
+  if (wanted === index) write('replaceState', topPage.value.address)
   while (index < wanted) {
     index += 1
     write('pushState', stack[index - lowest]!.address)
   }
-  write('replaceState', topPage.value.address)
 }
 
 function followHistory() {
