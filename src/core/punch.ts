@@ -1,9 +1,11 @@
+import { isOnline } from '@/platform/network'
 import { getDate, getTime } from './dates'
+import { toast } from './feedback'
 import { geocode } from './geocode'
 import type { LocationFix } from './location'
 import type { DayOf } from './paging'
 import { getResult } from './requests'
-import { isClockIn } from './session'
+import { isClockIn, personalRef } from './session'
 import { getTodaySteps } from './steps'
 
 /** What the next punch does: "IN" starts work, "OUT" ends it. */
@@ -58,11 +60,11 @@ declare module './operations' {
 export interface Punch {
   clockInType: ClockInType
   schedulingId: string
-  position: LocationFix
+  /** Answers where the user is now, or nothing once the user has been told that this can't be found out. */
+  locate: () => Promise<LocationFix | undefined>
 }
 
-/** What is sent to be judged and again to be saved, with the day and time of that moment. */
-async function clockInLog({ clockInType, schedulingId, position }: Punch): Promise<ClockInLog> {
+async function clockInLog({ clockInType, schedulingId }: Punch, position: LocationFix): Promise<ClockInLog> {
   const { latitude, longitude } = position
   const todaySteps = await getTodaySteps()
   return { clockInType, day: getDate(), latitude, longitude, time: getTime(), todaySteps, schedulingId }
@@ -78,15 +80,32 @@ export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '�
 
 /** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
 export async function judgePunch(punch: Punch): Promise<{ question: string; address: string } | undefined> {
-  const address = await geocode(punch.position)
-  if (address === undefined) return undefined
-  const reply = await getResult('api/app/work/clockInApi/verifyClockInLog', await clockInLog(punch), 'POST')
+  const position = await punch.locate()
+  const address = position && (await geocode(position))
+  if (!position || address === undefined) return undefined
+  const log = await clockInLog(punch, position)
+  const reply = await getResult('api/app/work/clockInApi/verifyClockInLog', log, 'POST')
   return reply && { question: questions[reply.data] ?? `确定${punchText(punch)}？`, address }
 }
 
+const pause = 15_000
+const lastSaved = personalRef(0)
+
 /** Answers whether the punch was saved. From then on the position is reported, or no longer. */
 export async function savePunch(punch: Punch): Promise<boolean> {
-  const saved = await getResult('api/app/work/clockInApi/saveClockInLog', await clockInLog(punch), 'POST', true)
-  if (saved) isClockIn.value = punch.clockInType === 'IN'
-  return Boolean(saved)
+  if (!(await isOnline())) {
+    toast('网络无连接，请检查网络设置！')
+    return false
+  }
+  if (Math.abs(Date.now() - lastSaved.value) < pause) {
+    toast('15秒内不能再次打卡！')
+    return false
+  }
+  const position = await punch.locate()
+  if (!position) return false
+  const log = await clockInLog(punch, position)
+  if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) return false
+  lastSaved.value = Date.now()
+  isClockIn.value = punch.clockInType === 'IN'
+  return true
 }

@@ -1,13 +1,13 @@
 import { computed, reactive } from 'vue'
-import { useIntervalFn, useNow } from '@vueuse/core'
 import { dayText, timeText } from '@/core/dates'
 import { toast } from '@/core/feedback'
 import { getLocation, usePosition, type LocationFix } from '@/core/location'
+import { useClock } from '../useClock'
 
 /** Here and now, for pages on which the user records having been somewhere. */
 export function useHere(purpose: '打卡' | '签到') {
   const { position, located } = usePosition()
-  const now = useNow({ scheduler: (tick) => useIntervalFn(tick, 1000) })
+  const now = useClock()
 
   /** Answers a position read since the page was opened. Tries once more where there is none, and then says so. */
   async function locate(): Promise<LocationFix | undefined> {

@@ -1,4 +1,3 @@
-import { getTime } from '@/core/dates'
 import { masked } from '@/core/feedback'
 import { judgePunch, punchText, savePunch, type Punch } from '@/core/punch'
 import { openLayer, openPage } from '@/platform/pages'
@@ -24,9 +23,8 @@ export async function makePunch(prepare: () => Promise<Punch | undefined>): Prom
   const judged = await masked(prepareAndJudge(), '')
   if (!judged) return false
   const { punch, question, address } = judged
-  const time = getTime()
-  const agreed = await openLayer<boolean>(PunchQuestion, { question, time, address })
-  if (!agreed || !(await savePunch(punch))) return false
+  const time = await openLayer<string>(PunchQuestion, { question, address })
+  if (!time || !(await masked(savePunch(punch)))) return false
   void showSuccess(time.slice(0, 5), `${punchText(punch)}成功`)
   return true
 }
