@@ -1,10 +1,12 @@
-import { dayText, readDate, timeText, weekdayText } from '../src/core/dates.ts'
+import type { AttendanceDayStatus } from '../src/areas/clockIn/api'
+import { dayText, getDayList, readDate, timeText, weekdayText } from '../src/core/dates.ts'
 import type { ClockInLog, ClockInType, ClockInVerdict, ClockRecord } from '../src/core/punch'
 import { addressAt } from './geocoding.ts'
-import { Refusal, type Handlers } from './handlers.ts'
+import { Envelope, Refusal, type Handlers } from './handlers.ts'
+import { isOnLeave } from './leave.ts'
 import { accounts, people, type Person } from './people.ts'
 import { fences, places, type Position } from './places.ts'
-import { chance, dayAt, newId, records } from './records.ts'
+import { byDay, chance, dayAt, newId, pageOf, records } from './records.ts'
 
 export interface Shift {
   name: string
@@ -100,7 +102,7 @@ function usualPunches({ id, userId, day, shift }: Scheduling): Punch[] {
     verdict: judge(clockInType, shift, Math.floor(minute)),
     todaySteps: Math.round(luck(5) * 12_000)
   })
-  if (luck(0) > 0.98) return []
+  if (luck(0) > 0.98 || isOnLeave(userId, day)) return []
   return [
     punch('IN', minutesOf(shift.start) + luck(1) * (luck(2) > 0.95 ? 25 : -15)),
     punch('OUT', minutesOf(shift.end) + luck(3) * (luck(4) > 0.96 ? -40 : 12))
@@ -114,7 +116,7 @@ export const punches = records(() => {
   return schedulings.flatMap(usualPunches).filter(untilNow)
 })
 
-const titleOf = ({ shift }: Scheduling) => `${shift.name} ${shift.start}-${shift.end}`
+const titleOf = ({ shift }: Scheduling) => `${shift.name} ${shift.start} - ${shift.end}`
 
 /** The punch that started the work the user is still at. A clock-out forgotten yesterday doesn't count for ever. */
 function startOfWork(user: Person, now: Date): Punch | undefined {
@@ -155,14 +157,53 @@ export const recordOf = ({ id, clockInType, time, verdict, address }: Punch): Cl
 const recordsOn = (user: Person, day: string) =>
   punches.filter((punch) => punch.userId === user.id && punch.day === day).map(recordOf)
 
+const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
+  SUCCESS: 'NORMAL',
+  BELATE: 'BE_LATE',
+  EARLYOUT: 'EARLY_OUT',
+  ABSENTEEISM: 'ABSENTEEISM'
+}
+
+const worstFirst: ClockInVerdict[] = ['ABSENTEEISM', 'BELATE', 'EARLYOUT', 'SUCCESS']
+
+/** What the day counts as for the user, by the worst of its punches; nothing while that is open. */
+function attendanceOn(user: Person, day: string, now: Date) {
+  if (isOnLeave(user.id, day)) return { date: day, status: 'LEAVE' as const, info: '请假' }
+  const shifts = schedulings.filter((scheduling) => scheduling.userId === user.id && scheduling.day === day)
+  if (!shifts.length) return undefined
+  const made = punches.filter(({ schedulingId }) => shifts.some(({ id }) => id === schedulingId))
+  const isMissing = day < dayText(now) && made.length < 2
+  const verdict = isMissing ? 'ABSENTEEISM' : worstFirst.find((worst) => made.some((punch) => punch.verdict === worst))
+  return verdict && { date: day, status: dayStatuses[verdict], info: verdictTexts[verdict] }
+}
+
+/** How long somebody worked, in words. */
+function workTimeOf(day: ClockRecord[]): string {
+  const [start, end] = [day[0], day.at(-1)]
+  if (!start || end?.clockInType !== 'OUT') return ''
+  const minutes = minutesOf(end.time) - minutesOf(start.time)
+  return `工作${Math.floor(minutes / 60)}小时${minutes % 60}分`
+}
+
 export const attendance: Handlers<
+  | 'api/app/work/clockInApi/getClockInEnclosure'
   | 'api/app/work/clockInApi/getClockInType'
   | 'api/app/work/clockInApi/schedulingUserList'
   | 'api/app/work/clockInApi/verifyClockInLog'
   | 'api/app/work/clockInApi/saveClockInLog'
   | 'api/app/work/clockInApi/todayClockInLog'
   | 'api/app/work/clockInApi/todayClockInLogList'
+  | 'api/app/work/clockInApi/clockInLogList'
+  | 'api/app/work/workAttendanceLog/getAttendanceLogByMonth'
+  | 'api/app/work/workAttendanceLog/getAttendanceLogByDay'
 > = {
+  'api/app/work/clockInApi/getClockInEnclosure': () =>
+    new Envelope({
+      data: null,
+      areas: Object.values(fences).map(({ points }) =>
+        points.flatMap(({ latitude, longitude }) => [longitude, latitude]).join()
+      )
+    }),
   'api/app/work/clockInApi/getClockInType'({ user, now }) {
     const start = startOfWork(user, now)
     if (!start) return { clockInType: 'IN' }
@@ -185,5 +226,31 @@ export const attendance: Handlers<
     week: weekdayText(now).replace('星期', '周'),
     children: recordsOn(user, dayText(now))
   }),
-  'api/app/work/clockInApi/todayClockInLogList': ({ user, now }) => recordsOn(user, dayText(now))
+  'api/app/work/clockInApi/todayClockInLogList': ({ user, now }) => recordsOn(user, dayText(now)),
+  'api/app/work/clockInApi/clockInLogList'({ data, user }) {
+    const own = punches.filter(({ userId }) => userId === user.id)
+    const days = byDay(own, (punch) => ({ ...recordOf(punch), clockInType: typeTexts[punch.clockInType] }))
+    return pageOf(days, data).content
+  },
+  'api/app/work/workAttendanceLog/getAttendanceLogByMonth'({ data, user, now }) {
+    const last = new Date(Number(data.month.slice(0, 4)), Number(data.month.slice(5)), 0)
+    const workAttendance = getDayList(`${data.month}-01`, dayText(last)).flatMap((day) => attendanceOn(user, day, now) ?? [])
+    const count = (counted: AttendanceDayStatus) => workAttendance.filter(({ status }) => status === counted).length
+    return {
+      absenteeismNum: count('ABSENTEEISM'),
+      beLate: count('BE_LATE'),
+      earlyOut: count('EARLY_OUT'),
+      workAttendance
+    }
+  },
+  'api/app/work/workAttendanceLog/getAttendanceLogByDay'({ data: { day }, user, now }) {
+    const clockInList = recordsOn(user, day)
+    return {
+      day,
+      week: weekdayText(readDate(day)),
+      workTime: workTimeOf(clockInList),
+      clockInList,
+      isRepairCheck: day < dayText(now) && attendanceOn(user, day, now)?.status === 'ABSENTEEISM'
+    }
+  }
 }

@@ -1,3 +1,6 @@
+import { readDate, weekdayText } from '../src/core/dates.ts'
+import type { DayOf } from '../src/core/paging'
+
 const seeds: (() => void)[] = []
 
 /** Records that a reset lays anew. The array itself stays, so that handlers can hold on to it. */
@@ -24,6 +27,17 @@ export function pageOf<Row>(rows: Row[], { pageNumber, pageSize }: { pageNumber:
     totalPages: Math.ceil(rows.length / size),
     totalElements: rows.length
   }
+}
+
+/** Rows that stand oldest first, day by day as lists bring them that go back in time. */
+export function byDay<Row extends { day: string }, Shown>(rows: Row[], show: (row: Row) => Shown): DayOf<Shown>[] {
+  const days = new Map<string, DayOf<Shown>>()
+  for (const row of rows.toReversed()) {
+    const { day: date } = row
+    if (!days.has(date)) days.set(date, { date, week: weekdayText(readDate(date)), children: [] })
+    days.get(date)!.children.push(show(row))
+  }
+  return [...days.values()]
 }
 
 /** A moment of a day around today, `days` from now: dayAt(-1, '08:30') is yesterday morning. */

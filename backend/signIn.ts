@@ -1,6 +1,5 @@
 import type { NearbyPost, SignDetails, SignLog, SignRecord } from '../src/areas/signIn/api'
-import { dayText, readDate, timeText, weekdayText } from '../src/core/dates.ts'
-import type { DayOf } from '../src/core/paging'
+import { dayText, timeText } from '../src/core/dates.ts'
 import { arrImage } from '../src/core/text.ts'
 import { punches, recordOf } from './attendance.ts'
 import { addressAt } from './geocoding.ts'
@@ -8,7 +7,7 @@ import { Refusal, type Handlers } from './handlers.ts'
 import { accounts, people, personOf } from './people.ts'
 import { photoAt } from './photos.ts'
 import { places, toGround, toPosition, type Place, type Position } from './places.ts'
-import { chance, dayAt, newId, pageOf, records } from './records.ts'
+import { byDay, chance, dayAt, newId, pageOf, records } from './records.ts'
 
 type Post = Omit<NearbyPost, 'actualDistance'>
 
@@ -89,14 +88,6 @@ function recordOfSignIn(signIn: SignIn): SignRecord {
   return { ...record, clockInTypeStr, scenicPostName: postOf(signIn)?.scenicPostName }
 }
 
-function daysOf(signIns: SignIn[]): DayOf<SignRecord>[] {
-  const days = new Map<string, SignIn[]>()
-  for (const signIn of signIns) days.set(signIn.day, [signIn, ...(days.get(signIn.day) ?? [])])
-  return [...days]
-    .map(([date, children]) => ({ date, week: weekdayText(readDate(date)), children: children.map(recordOfSignIn) }))
-    .reverse()
-}
-
 /** The arrival that the user hasn't followed by leaving. */
 function openArrival(userId: string) {
   const last = signIns.findLast((signIn) => signIn.userId === userId && signIn.signType !== 'GOOUT')
@@ -147,7 +138,7 @@ export const signIn: Handlers<
     const own = signIns.filter(
       ({ userId, signType }) => userId === user.id && (signType === 'GOOUT') === (data.type === 'OTHER')
     )
-    return pageOf(daysOf(own), data).content
+    return pageOf(byDay(own, recordOfSignIn), data).content
   },
   'api/app/work/signLogApi/getSignLog'({ data }) {
     const signIn = found(signIns, data.id)

@@ -1,11 +1,10 @@
 import { shallowReactive } from 'vue'
-import type { GoodReply } from './requests'
 
 /**
  * The last good answer to a question that is asked time and again. It stays while the next is awaited and when asking
  * fails, and an earlier answer never replaces a later one.
  */
-export function useAnswer<Data>(ask: () => Promise<GoodReply<Data> | undefined>) {
+export function useAnswer<Data>(ask: () => Promise<{ data: Data } | undefined>) {
   const state = shallowReactive({ answer: undefined as Data | undefined, failed: false, load })
   let asked = 0
 

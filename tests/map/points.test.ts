@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { arrowsAlong, continuation, isPlace, type MapPoint } from '@/components/map/points'
+import { arrowsAlong, continuation, formatPoint, isPlace, type MapPoint } from '@/components/map/points'
 
 const walk = (...latitudes: number[]): MapPoint[] => latitudes.map(latitude => ({ latitude, longitude: 118 }))
 const drawn = (...latitudes: number[]) => latitudes.map(lat => ({ lat, lng: 118 }))
@@ -14,6 +14,13 @@ describe('what a line still has to draw', () => {
   ])('%s', (_name, before, points, rest) => {
     expect(continuation(before, points)).toEqual(rest)
   })
+})
+
+it.each([
+  ['118.1,30.1,118.2,30.2,118.3', [{ longitude: 118.1, latitude: 30.1 }, { longitude: 118.2, latitude: 30.2 }]],
+  ['', []]
+])('reads the outline "%s"', (text, points) => {
+  expect(formatPoint(text.split(','))).toEqual(points)
 })
 
 it('leaves out positions that records bring without sound numbers', () => {

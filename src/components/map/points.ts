@@ -8,6 +8,13 @@ export function isPlace(point: MapPoint | null | undefined): point is MapPoint {
   return Number.isFinite(point?.latitude) && Number.isFinite(point?.longitude)
 }
 
+/** Reads a line or an outline as records hold it: longitude, latitude, longitude, latitude … */
+export function formatPoint(numbers: readonly string[]): MapPoint[] {
+  return numbers.flatMap((latitude, index) =>
+    index % 2 ? { latitude: Number(latitude), longitude: Number(numbers[index - 1]) } : []
+  )
+}
+
 /** What follows the part already drawn, or nothing when the line has taken another course */
 export function continuation(drawn: readonly { lat: number; lng: number }[], points: readonly MapPoint[]) {
   const goesOn =
