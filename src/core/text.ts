@@ -15,7 +15,7 @@ export const countText = (count: number) => (count > 99 ? '99+' : String(count))
 /** What a page was given as JSON; nothing where that is missing or damaged. */
 export function readJson<Value>(text: string | undefined): Value | undefined {
   try {
-    return JSON.parse(text ?? '') as Value
+    return (JSON.parse(text ?? '') as Value | null) ?? undefined
   } catch {
     return undefined
   }
