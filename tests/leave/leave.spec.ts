@@ -116,3 +116,21 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(backend.sent(save)).toMatchObject([{ leaveTypeId: '3', duration: '2', approver: [personNamed('黎明辉').id] }])
 })
+
+test('what is asked for anew finds its type by name where the id is gone, or has none', async ({ page, signIn }) => {
+  await signIn('guard')
+  const period = { startTime: '2027-03-05 09:00', endTime: '2027-03-06 12:00', duration: 11, leaveUnit: 'HOUR' }
+  const form = async (leaveTypeName: string) => {
+    const record = { ...period, leaveTypeId: 'gone', leaveTypeName, reason: '搬家', image: '' }
+    const info = encodeURIComponent(JSON.stringify(record))
+    await open(page, `/pages/index/workList/leave/submitLeave/submitLeave?edit=true&info=${info}`)
+  }
+  await form('事假')
+  await expect(shown(page).getByRole('button', { name: '请假类型' })).toContainText('事假')
+  await expect(shown(page).getByRole('button', { name: '结束时间' })).toContainText('2027-03-06 12:00')
+  await press(page, '返回')
+  await form('探亲假')
+  await expect(shown(page).getByRole('button', { name: '请假类型' })).toContainText('请选择')
+  await press(page, '提交请假单')
+  await expect(page.getByRole('status')).toHaveText('请选择请假类型')
+})
