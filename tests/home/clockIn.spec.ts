@@ -77,3 +77,15 @@ test('a quick finger punches once, and a lost connection leaves the way open', a
   await expect(page.getByText('上班打卡成功')).toBeVisible()
   expect(backend.sent(save)).toHaveLength(1)
 })
+
+test('clocks in without a shift where the back end has none, but not while it cannot be asked', async ({ page }) => {
+  const shifts = 'api/app/work/clockInApi/schedulingUserList'
+  backend.behave(shifts, { disconnect: true })
+  await clockInButton(page).click()
+  await expect(page.getByText('网络不给力，请检测网络设置！')).toBeVisible()
+  expect(backend.sent(verify)).toEqual([])
+  backend.behave(shifts, { refuse: '今日没有排班' })
+  await clockInButton(page).click()
+  await expect(page.getByText('今日没有排班')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: '确定上班打卡？' })).toBeVisible()
+})
