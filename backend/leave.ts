@@ -1,7 +1,15 @@
 import type { LeaveType } from '../src/areas/leave/api'
 import { dayText } from '../src/core/dates.ts'
 import type { Path } from '../src/core/operations'
-import { approvalKind, earlier, firstApprovers, statusOf, takeBack, type Application, type Course } from './approvals.ts'
+import {
+  approvalKind,
+  earlier,
+  firstApprovers,
+  statusOf,
+  takeBack,
+  type Application,
+  type Course
+} from './approvals.ts'
 import { Refusal, type Handlers } from './handlers.ts'
 import { userRefOf } from './people.ts'
 import { dayAt, records } from './records.ts'

@@ -9,7 +9,9 @@ export interface LeaveType {
   leaveUnitComment: string
 }
 
-export type LeaveRequest = Pick<LeaveRecord, 'leaveTypeId' | 'startTime' | 'endTime' | 'duration' | 'reason' | 'image'> & {
+type AskedFor = 'leaveTypeId' | 'startTime' | 'endTime' | 'duration' | 'reason' | 'image'
+
+export interface LeaveRequest extends Pick<LeaveRecord, AskedFor> {
   approver: readonly string[]
 }
 
