@@ -39,3 +39,11 @@ test('a typed text stays until it has arrived', async ({ page }) => {
   await reject.click()
   await expect(page.getByText('班次没有人接')).toBeVisible()
 })
+
+test('the second tap of a quick finger neither answers nor closes', async ({ page }) => {
+  const { x, y } = (await page.getByText('askChoice').boundingBox())!
+  await page.touchscreen.tap(x, y)
+  await page.touchscreen.tap(x, y)
+  await page.getByRole('dialog').getByText('拍照').click()
+  await expect(page.getByText('Answer拍照')).toBeVisible()
+})
