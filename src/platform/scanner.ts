@@ -1,24 +1,30 @@
-interface Detector {
-  detect(source: HTMLVideoElement): Promise<{ rawValue: string }[]>
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
+import reader from 'zxing-wasm/reader/zxing_reader.wasm?url'
+
+// Many phones can't read codes by themselves, and the library would fetch this part from elsewhere.
+prepareZXingModule({ overrides: { locateFile: () => reader } })
+
+async function codeIn(video: HTMLVideoElement): Promise<string | undefined> {
+  const frame = new OffscreenCanvas(video.videoWidth, video.videoHeight).getContext('2d')!
+  frame.drawImage(video, 0, 0)
+  const picture = frame.getImageData(0, 0, video.videoWidth, video.videoHeight)
+  const [code] = await readBarcodes(picture, { maxNumberOfSymbols: 1 })
+  return code?.text
 }
 
-const { BarcodeDetector } = window as unknown as { BarcodeDetector?: new () => Detector }
-
-/** Whether the phone can read QR and bar codes. */
-export const canScan = () => Boolean(BarcodeDetector)
-
-/** Shows the camera in the element until a code is seen. Answers nothing without a camera, or once it is stopped. */
+/**
+ * Shows the camera in the element until a QR or bar code is seen. Answers nothing without a camera, or once it is
+ * stopped.
+ */
 export async function watchForCode(video: HTMLVideoElement, stopped: AbortSignal): Promise<string | undefined> {
-  if (!BarcodeDetector) return undefined
   let camera: MediaStream | undefined
   try {
     camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } })
     video.srcObject = camera
     await video.play()
-    const detector = new BarcodeDetector()
     while (!stopped.aborted) {
-      const [code] = await detector.detect(video)
-      if (code) return code.rawValue
+      const code = await codeIn(video)
+      if (code) return code
       await new Promise((resolve) => setTimeout(resolve, 100))
     }
   } catch {

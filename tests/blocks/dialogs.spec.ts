@@ -47,3 +47,34 @@ test('the second tap of a quick finger neither answers nor closes', async ({ pag
   await page.getByRole('dialog').getByText('拍照').click()
   await expect(page.getByText('Answer拍照')).toBeVisible()
 })
+
+test('a code is read by the camera, or typed where there is none', async ({ page }) => {
+  const answer = page.locator('.form-row', { hasText: 'Answer' })
+  await page.getByText('scanCode').click()
+  await page.getByPlaceholder('请输入编码').fill('B2')
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(answer).toHaveText('AnswerB2')
+
+  await page.evaluate(() => {
+    const canvas = document.createElement('canvas')
+    const paper = canvas.getContext('2d')!
+    navigator.mediaDevices.getUserMedia = () => {
+      setInterval(drawCode, 50)
+      return Promise.resolve(canvas.captureStream())
+    }
+
+    function drawCode() {
+      paper.fillStyle = '#fff'
+      paper.fillRect(0, 0, 300, 150)
+      let x = 24
+      // "A1" as the widths of bars and gaps.
+      for (const [place, width] of [...'131131311131111311313113111131131131311'].entries()) {
+        paper.fillStyle = place % 2 ? '#fff' : '#000'
+        paper.fillRect(x, 25, Number(width) * 4, 100)
+        x += Number(width) * 4
+      }
+    }
+  })
+  await page.getByText('scanCode').click()
+  await expect(answer).toHaveText('AnswerA1')
+})

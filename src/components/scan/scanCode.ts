@@ -1,13 +1,12 @@
 import { defineAsyncComponent } from 'vue'
 import { askText } from '@/core/feedback'
 import { openLayer } from '@/platform/pages'
-import { canScan } from '@/platform/scanner'
 
 const ScanLayer = defineAsyncComponent(() => import('./ScanLayer.vue'))
 
 /** Reads a QR or bar code with the camera; where that can't be done, the user may type it. False when they go back. */
 export async function scanCode(): Promise<string | false> {
-  const scanned = canScan() ? await openLayer<string>(ScanLayer) : ''
+  const scanned = await openLayer<string>(ScanLayer)
   if (scanned !== '') return scanned ?? false
   const typed = await askText({
     title: '输入编码',
