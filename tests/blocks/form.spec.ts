@@ -56,11 +56,11 @@ test('a choice changes only when it is confirmed', async ({ page, signIn }) => {
 
   await meeting.click()
   await wheels(page).getByText('02月').click()
-  await wheels(page).getByText('确认').click()
+  await wheels(page).getByText('确定').click()
   await expect(meeting).toContainText('2027-02-28 09:30')
 
   await row(page, '请假类型').click()
-  await wheels(page).getByText('确认').click()
+  await wheels(page).getByText('确定').click()
   await expect(page.locator('pre')).toContainText('"type": "ANNUAL"')
 })
 

@@ -9,7 +9,7 @@ const press = (page: Page, name: string) => shown(page).getByRole('button', { na
 
 async function confirmWheels(page: Page, row: string) {
   await press(page, row)
-  await page.getByRole('dialog').getByText('确认').click()
+  await page.getByRole('dialog').getByText('确定').click()
 }
 
 test('a guard asks for leave, the manager rejects it, and the guard reads why', async ({ page, context, signIn }) => {
@@ -93,7 +93,7 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
 
   await press(page, '请假类型')
   await page.getByRole('dialog').getByText('病假').click()
-  await page.getByRole('dialog').getByText('确认').click()
+  await page.getByRole('dialog').getByText('确定').click()
   await confirmWheels(page, '结束时间')
   const duration = shown(page).getByLabel('请假时长')
   await expect(duration).toHaveValue('1')
