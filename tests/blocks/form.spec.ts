@@ -29,8 +29,10 @@ test('rows show and store the same', async ({ page, signIn }) => {
   const minutes = page.getByLabel('计划用时')
   await minutes.fill('0')
   await expect(minutes).toHaveValue('1')
-  await minutes.fill('01')
-  await expect(minutes).toHaveValue('11')
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: '02', selectionStart: 2, selectionEnd: 2 })
+  await keyboard.send('Input.insertText', { text: '02' })
+  await expect(minutes).toHaveValue('102')
 
   const reason = page.getByLabel('请假事由')
   await reason.fill('')
