@@ -12,7 +12,6 @@ test.each<[DateKind, wanted: string, reached: string]>([
   ['day', '2030-06-30', '2030-06-20'],
   ['year', '2027-05-01', '2027'],
   ['month', '2030-12', '2030-06'],
-  ['halfDay', '2027-01-05 下午', '2027-01-05 下午'],
   ['minute', '2030-06-20 23:59:59', '2030-06-20 23:59']
 ])('a %s wheel sent to %s stands at %s', (kind, wanted, reached) => {
   const { parts, columns } = dateWheels(kind, partsOf(kind, wanted), ...range)

@@ -1,21 +1,20 @@
 import { dayText, timeText } from '@/core/dates'
 
 /** How fine a date is chosen. Its text has the form of the back end: YYYY-MM-DD HH:MM, or the part of it that counts. */
-export type DateKind = 'year' | 'month' | 'day' | 'halfDay' | 'minute' | 'time'
+export type DateKind = 'year' | 'month' | 'day' | 'minute' | 'time'
 
-type Part = 'year' | 'month' | 'date' | 'half' | 'hour' | 'minute'
+type Part = 'year' | 'month' | 'date' | 'hour' | 'minute'
 
 const kinds: Record<DateKind, Part[]> = {
   year: ['year'],
   month: ['year', 'month'],
   day: ['year', 'month', 'date'],
-  halfDay: ['year', 'month', 'date', 'half'],
   minute: ['year', 'month', 'date', 'hour', 'minute'],
   time: ['hour', 'minute']
 }
 
-const units: Record<Part, string> = { year: '年', month: '月', date: '日', half: '', hour: '时', minute: '分' }
-const before: Record<Part, string> = { year: '', month: '-', date: '-', half: ' ', hour: ' ', minute: ':' }
+const units: Record<Part, string> = { year: '年', month: '月', date: '日', hour: '时', minute: '分' }
+const before: Record<Part, string> = { year: '', month: '-', date: '-', hour: ' ', minute: ':' }
 
 /** The date's parts, without what is finer than the kind asks for. */
 export const partsOf = (kind: DateKind, text: string) => text.split(/[- :]/).slice(0, kinds[kind].length)
@@ -26,7 +25,6 @@ export const textOf = (kind: DateKind, parts: string[]) =>
 export function nowAs(kind: DateKind): string {
   const now = new Date()
   if (kind === 'time') return timeText(now).slice(0, 5)
-  if (kind === 'halfDay') return `${dayText(now)} ${now.getHours() < 12 ? '上午' : '下午'}`
   return textOf(kind, partsOf(kind, `${dayText(now)} ${timeText(now)}`))
 }
 
@@ -46,7 +44,6 @@ function choicesOf(part: Part, [year, month]: string[], min: string, max: string
   if (part === 'year') return span(parseInt(min), parseInt(max))
   if (part === 'month') return span(1, 12)
   if (part === 'date') return span(1, new Date(Number(year), Number(month), 0).getDate())
-  if (part === 'half') return ['上午', '下午']
   return span(0, part === 'hour' ? 23 : 59)
 }
 
