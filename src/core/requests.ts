@@ -1,6 +1,6 @@
 import { storedRef } from '@/platform/storage'
 import { ios } from '@/platform/device'
-import { sendRequest, uploadFile, type HttpReply, type TransportFailure } from '@/platform/http'
+import { sendRequest, uploadFile, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toast } from './feedback'
 import { currentLocation } from './location'
@@ -160,7 +160,7 @@ export async function getResult<P extends Path>(
 export async function sendFile<Answer extends object>(
   path: string,
   file: File,
-  onProgress?: (share: number) => void
+  transfer?: Transfer
 ): Promise<({ error?: false } & Answer) | FailedReply> {
   const sentToken = token.value
   const outcome = await uploadFile({
@@ -169,7 +169,7 @@ export async function sendFile<Answer extends object>(
     fileName: file.name,
     headers: { Authorization: sentToken ?? '' },
     timeout: timeouts.upload,
-    onProgress
+    ...transfer
   })
   if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure] }
   if (outcome.reply.status === 413) {

@@ -30,10 +30,14 @@ export interface Uploaded {
   failed: File[]
 }
 
-/** Sends photos and videos one after the other. What fails doesn't stop the rest; the user is told once. */
+/**
+ * Sends photos and videos one after the other. What fails doesn't stop the rest; the user is told once, unless the
+ * signal has called the rest back.
+ */
 export async function uploadFiles(
   files: readonly File[],
-  onProgress?: (index: number, share: number) => void
+  onProgress?: (index: number, share: number) => void,
+  signal?: AbortSignal
 ): Promise<Uploaded> {
   const urls: string[] = []
   const failed: File[] = []
@@ -42,10 +46,10 @@ export async function uploadFiles(
     const reply = await sendFile<{ url?: string; msg?: string }>(
       'api/app/facilities/commonApi/common/upload',
       file,
-      (share) => onProgress?.(index, share)
+      { onProgress: (share) => onProgress?.(index, share), signal }
     )
-    // The session has ended, and the user knows.
-    if (reply.error && reply.reported) return { urls, failed: [...failed, ...files.slice(index)] }
+    // Nobody waits any longer, or the session has ended and the user knows.
+    if (signal?.aborted || (reply.error && reply.reported)) return { urls, failed: [...failed, ...files.slice(index)] }
     if (!reply.error && reply.url) {
       urls.push(reply.url)
     } else {

@@ -53,18 +53,25 @@ export async function sendRequest({ url, method, headers, query, body, timeout }
   }
 }
 
-export interface FileUpload {
+/** What the sender hears of a file on its way, and how to call it back. */
+export interface Transfer {
+  onProgress?: (share: number) => void
+  signal?: AbortSignal
+}
+
+export interface FileUpload extends Transfer {
   url: string
   file: Blob
   fileName: string
   headers: Record<string, string>
   timeout: number
-  onProgress?: (share: number) => void
 }
 
 /** Sends one file as the form field "file". */
-export function uploadFile({ url, file, fileName, headers, timeout, onProgress }: FileUpload): Promise<HttpOutcome> {
+export function uploadFile(upload: FileUpload): Promise<HttpOutcome> {
+  const { url, file, fileName, headers, timeout, onProgress, signal } = upload
   return new Promise((resolve) => {
+    if (signal?.aborted) return resolve({ failure: 'other' })
     const request = new XMLHttpRequest()
     const form = new FormData()
     form.append('file', file, fileName)
@@ -77,6 +84,7 @@ export function uploadFile({ url, file, fileName, headers, timeout, onProgress }
     request.ontimeout = () => resolve({ failure: 'timeout' })
     request.onerror = () => resolve({ failure: 'offline' })
     request.onabort = () => resolve({ failure: 'other' })
+    signal?.addEventListener('abort', () => request.abort())
     request.send(form)
   })
 }

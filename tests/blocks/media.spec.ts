@@ -70,6 +70,7 @@ test('takes no more than the form still needs, and shows photos and videos full 
 
   await page.getByRole('button', { name: '查看图片' }).nth(1).click()
   await expect(page.getByText('2 / 3')).toBeVisible()
+  await expect(page.getByRole('dialog').getByRole('img').nth(1)).toBeInViewport()
   const download = page.waitForEvent('download')
   await page.getByRole('button', { name: '保存图片' }).click()
   expect((await download).suggestedFilename()).toBe('two.svg')
@@ -78,4 +79,18 @@ test('takes no more than the form still needs, and shows photos and videos full 
   await expect(page.locator('video')).toBeVisible()
   await page.getByRole('button', { name: '关闭' }).click()
   await expect(page.locator('video')).toBeHidden()
+})
+
+test('a form that is left sends nothing more', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
+  await answerUploads(page, new Promise(() => {}))
+  await choose(page, 0, [photo('one.svg'), photo('two.svg')])
+  await page.getByRole('button', { name: '提交' }).click()
+  const calledBack = page.waitForEvent('requestfailed')
+  await page.goBack()
+  await calledBack
+  await expect(page.getByText('上传中')).toBeHidden()
+  expect(sent).toHaveLength(1)
+  await expect(page.getByRole('status')).toHaveText('')
 })

@@ -21,7 +21,7 @@ const VideoLayer = defineAsyncComponent(() => import('./VideoLayer.vue'))
 export function previewImage(current: number | string, files: readonly string[]) {
   const photos = files.filter((file) => !isVideo(file))
   const start = photos.indexOf(typeof current === 'number' ? (files[current] ?? '') : current)
-  void openLayer(PhotoLayer, { photos, start: Math.max(start, 0) })
+  if (photos.length) void openLayer(PhotoLayer, { photos, start: Math.max(start, 0) })
 }
 
 export function playVideo(file: string) {
