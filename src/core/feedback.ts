@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, type Component } from 'vue'
+import { computed, shallowReactive, shallowRef, type Component } from 'vue'
 import successPicture from '@/theme/pictures/success.svg'
 import { closePages, openLayer, topPage } from '@/platform/pages'
 
@@ -84,17 +84,21 @@ export function askChoice<Choice extends string>(choices: readonly Choice[]): Pr
   return openLayer(dialogs.choice, { choices })
 }
 
-const masks = ref<string[]>([])
+const masks = shallowReactive(new Set<{ page: typeof topPage.value; text: string }>())
 
-/** Text of the mask that covers the app, while anything masked is under way. */
-export const maskText = computed(() => masks.value.at(-1))
+/** Text of the mask over the page in sight, while anything masked is under way there. */
+export const maskText = computed(() => [...masks].findLast(({ page }) => page === topPage.value)?.text)
 
-/** Covers the app until the work has ended, whatever its outcome. */
+/** Covers the page until the work has ended, whatever its outcome. Until then nobody goes back from it either. */
 export async function masked<Result>(work: Promise<Result>, text = '加载中'): Promise<Result> {
-  masks.value.push(text)
+  const mask = { page: topPage.value, text }
+  const stay = () => true
+  masks.add(mask)
+  mask.page?.backHandlers.add(stay)
   try {
     return await work
   } finally {
-    masks.value.splice(masks.value.indexOf(text), 1)
+    masks.delete(mask)
+    mask.page?.backHandlers.delete(stay)
   }
 }

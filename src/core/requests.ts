@@ -84,11 +84,12 @@ function bodyOf(data: object | string, formEncoded: boolean): string {
 
 async function envelopeOf(reply: HttpReply, sentToken: string | undefined): Promise<ReplyEnvelope<unknown>> {
   await settled()
+  // What was asked in an earlier session says nothing in the present one.
+  if (token.value !== sentToken) return { error: true, msg: '', reported: true }
   const { status, body } = reply
   if (status === 401 || (isEnvelope(body) && body.error && body.code === 401)) {
     const msg = (isEnvelope(body) && body.msg) || '登录过期，请重新登录'
-    // The answer to a request of an earlier session says nothing about the present one.
-    if (token.value === sentToken) void endSession(msg)
+    void endSession(msg)
     return { error: true, msg, code: 401, reported: true }
   }
   if (((status >= 200 && status < 300) || status === 304) && isEnvelope(body)) return body

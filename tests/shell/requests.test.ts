@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { defineDialogs, maskText, shownToast, toastSuccess } from '@/core/feedback'
+import { getResult, myRequest } from '@/core/requests'
+import { isShowModal, signInPage, token } from '@/core/session'
+import { definePages, openPage, pressBack, startOver, topPage } from '@/platform/pages'
+
+const component = { render: () => null }
+const question = 'api/app/user/get'
+
+/** Answers the requests under way, in the order in which they were sent. */
+let answers: ((status: number, body?: unknown) => void)[]
+
+beforeEach(() => {
+  answers = []
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', () => {
+    return new Promise((resolve) => {
+      answers.push((status, body = '') => resolve({ status, headers: [], text: async () => JSON.stringify(body) }))
+    })
+  })
+  const loaders = Object.fromEntries(['list', 'form', signInPage.slice(1)].map((path) => [path, async () => ({ default: component })]))
+  definePages({ loaders, tabs: ['list'], loading: component, broken: component })
+  defineDialogs({ question: component, choice: component })
+  startOver('/list')
+  token.value = 'first session'
+  isShowModal.value = false
+})
+
+test.each([
+  [200, { code: 0, data: 1 }, { code: 0, data: 1 }],
+  [200, { error: true, code: 301, msg: '已变更' }, { error: true, code: 301, msg: '已变更' }],
+  [304, { code: 0, data: 1 }, { code: 0, data: 1 }],
+  [200, '<html>', { error: true, msg: '网络错误:200' }],
+  [500, { code: 0 }, { error: true, msg: '网络错误:500' }]
+])('status %i with %o is answered', async (status, body, expected) => {
+  const reply = myRequest(question)
+  answers[0]!(status, body)
+  await vi.runAllTimersAsync()
+  expect(await reply).toMatchObject(expected)
+})
+
+test('the session ends once, with one dialog, and only by an answer to a question of its own', async () => {
+  const replies = [1, 2, 3].map(() => getResult(question))
+  answers[0]!(401)
+  answers[1]!(200, { error: true, code: 401, msg: '登录过期' })
+  await vi.runAllTimersAsync()
+  expect(token.value).toBeUndefined()
+  expect(topPage.value?.path).toBe('pages/login/login')
+  expect(topPage.value?.layers.size).toBe(1)
+
+  token.value = 'second session'
+  startOver('/list')
+  answers[2]!(401)
+  await vi.runAllTimersAsync()
+  expect(token.value).toBe('second session')
+  expect(await Promise.all(replies)).toEqual([undefined, undefined, undefined])
+  expect(shownToast.value).toBeUndefined()
+})
+
+test('the mask lasts until the last answer, and until then nobody goes back', async () => {
+  openPage('/form')
+  void myRequest(question, {}, 'GET', true)
+  void myRequest(question, {}, 'GET', true)
+  answers[0]!(500)
+  await vi.runAllTimersAsync()
+  expect(maskText.value).toBe('加载中')
+  expect(pressBack()).toBe(true)
+  expect(topPage.value?.path).toBe('form')
+
+  answers[1]!(200, {})
+  await vi.runAllTimersAsync()
+  expect(maskText.value).toBeUndefined()
+  pressBack()
+  expect(topPage.value?.path).toBe('list')
+})
+
+test('after a success the app goes back by itself, unless the user was quicker', () => {
+  openPage('/form')
+  toastSuccess()
+  vi.advanceTimersByTime(2000)
+  expect(topPage.value?.path).toBe('list')
+
+  const list = openPage('/form')
+  openPage('/form')
+  toastSuccess()
+  pressBack()
+  vi.advanceTimersByTime(2000)
+  expect(topPage.value).toBe(list)
+})
