@@ -21,10 +21,11 @@ test('the sign-in page is usable after at most 90 kB of scripts and styles and 8
 
 test('a page opens within 100 ms of the tap on a processor slowed four times', async ({ page, signIn }) => {
   await signIn('guard')
-  await page.getByRole('button', { name: '工作台' }).click()
-  const tile = page.locator('.page.shown').getByText('请假', { exact: true })
-  await tile.click()
-  await page.getByRole('button', { name: '返回' }).click()
+  await open(page, '/pages/index/workList/leave/leave')
+  const link = page.getByRole('button', { name: '查看我的记录' })
+  const back = page.locator('.page.shown').getByRole('button', { name: '返回' })
+  await link.click()
+  await back.click()
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
@@ -38,7 +39,7 @@ test('a page opens within 100 ms of the tap on a processor slowed four times', a
             'click',
             ({ timeStamp }) => {
               const look = () => {
-                const title = document.querySelector('.page.shown[data-page*="leave"] h1')
+                const title = document.querySelector('.page.shown[data-page*="records"] h1')
                 if (title) resolve(performance.now() - timeStamp)
                 else requestAnimationFrame(look)
               }
@@ -48,9 +49,9 @@ test('a page opens within 100 ms of the tap on a processor slowed four times', a
           )
         })
     )
-    await tile.click()
+    await link.click()
     times.push(await opened)
-    await page.getByRole('button', { name: '返回' }).click()
+    await back.click()
   }
   const middle = times.sort((a, b) => a - b)[2]!
   test.info().annotations.push({ type: 'measured', description: `${middle.toFixed(0)} ms` })

@@ -49,7 +49,7 @@ test('pages stack up over their tab, which is kept', () => {
   expect(paths()).toEqual(['home'])
   openPage('/a')
   switchTab('/other')
-  switchTab('/home')
+  openPage('/home')
   expect(stack).toEqual([home])
   expect(pressBack()).toBe(false)
 })

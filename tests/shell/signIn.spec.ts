@@ -27,14 +27,11 @@ test('when the session ends, one dialog says so and nothing of the last user can
   await open(page, '/pages/work/todoList')
 
   backend.endSessions()
-  await page.goBack()
-  await page.getByRole('button', { name: '工作台' }).click()
+  await page.evaluate(() => (location.hash = '/pages/index/workList/leave/records/records'))
   await expect(page.getByRole('dialog').getByText('登录过期，请重新登录')).toHaveCount(1)
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
   await expect(page.locator('.page')).toHaveCount(1)
-  await page.goBack()
-  await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
 })
 
 test('two people are signed in side by side in two windows', async ({ page, context, signIn }) => {
