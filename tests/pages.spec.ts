@@ -78,7 +78,7 @@ for (const [state, prepare] of Object.entries(backEnds)) {
           if (!found.length) break
         }
         faults.push(...found.map((fault) => `${path}: ${fault}`))
-        await page.goBack()
+        if (!(await page.locator('.page.shown.tab').count())) await page.goBack()
       }
       expect(faults).toEqual([])
     })

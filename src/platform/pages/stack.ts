@@ -25,7 +25,7 @@ export interface StackedPage {
   readonly backHandlers: Set<() => boolean>
   readonly layers: Set<PageLayer>
   settle: (result: unknown) => void
-  leaving: 'no' | 'sliding' | 'hidden'
+  leaving: 'no' | 'sliding' | 'covered'
 }
 
 const components = new Map<string, Component>()
@@ -86,16 +86,22 @@ function discard(page: StackedPage) {
   for (const layer of [...page.layers]) layer.done()
 }
 
-function close(pages: StackedPage[], motion: 'sliding' | 'hidden') {
+/** Only the last of the pages is seen to leave. */
+function close(pages: StackedPage[], motion: 'sliding' | 'covered') {
   pages.forEach((page, index) => {
     page.settle(undefined)
     if (page.isTab) return
-    page.leaving = index === pages.length - 1 ? motion : 'hidden'
+    if (index < pages.length - 1) return discard(page)
+    page.leaving = motion
     setTimeout(discard, pageMotion, page)
   })
 }
 
 export function openPage(address: string, query?: Query): StackedPage | undefined {
+  if (isTabPath(parseAddress(address).path)) {
+    switchTab(address)
+    return topPage.value
+  }
   const page = createPage(address, query)
   if (page) stack.push(page)
   return page
@@ -140,8 +146,7 @@ export function replacePage(address: string, query?: Query) {
   if (!page) return
   if (replaced) stack.pop()
   stack.push(page)
-  // The page replaced stays in sight until the new one has slid over it.
-  if (replaced) close([replaced], 'hidden')
+  if (replaced) close([replaced], 'covered')
 }
 
 export function closePages(count = 1) {
