@@ -13,12 +13,19 @@ let answers: ((status: number, body?: unknown) => void)[]
 beforeEach(() => {
   answers = []
   vi.useFakeTimers()
-  vi.stubGlobal('fetch', () => {
-    return new Promise((resolve) => {
-      answers.push((status, body = '') => resolve({ status, headers: [], text: async () => JSON.stringify(body) }))
-    })
-  })
-  const loaders = Object.fromEntries(['list', 'form', signInPage.slice(1)].map((path) => [path, async () => ({ default: component })]))
+  vi.stubGlobal(
+    'fetch',
+    () =>
+      new Promise<Response>((resolve) =>
+        answers.push((status, body = '') => {
+          // A Response can't be made with the status 304.
+          const response = new Response(JSON.stringify(body))
+          resolve(Object.defineProperty(response, 'status', { value: status }))
+        })
+      )
+  )
+  const loader = () => Promise.resolve({ default: component })
+  const loaders = Object.fromEntries(['list', 'form', signInPage.slice(1)].map((path) => [path, loader]))
   definePages({ loaders, tabs: ['list'], loading: component, broken: component })
   defineDialogs({ question: component, choice: component })
   startOver('/list')
