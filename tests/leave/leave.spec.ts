@@ -99,6 +99,10 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
   await expect(duration).toHaveValue('1')
   await duration.fill('')
   await expect(duration).toHaveAttribute('placeholder', '系统计算为1天')
+  // The same date again is counted again.
+  await confirmWheels(page, '结束时间')
+  await expect(duration).toHaveValue('1')
+  await duration.fill('')
   await submit()
   await refusal('请输入请假时长')
   await duration.fill('-1')
