@@ -1,3 +1,4 @@
+import { operations } from '../../backend/operations.ts'
 import { personNamed } from '../../backend/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
@@ -65,6 +66,23 @@ test('a next application that does not load can only be asked for again', async 
 
   await shown.getByRole('button', { name: '返回' }).click()
   await expect(shown.getByRole('article').filter({ hasText: '王敏' })).toHaveCount(0)
+})
+
+test('what the applicant has withdrawn in the meantime is shown so and can no longer be decided', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, leaveList)
+  await shown.getByRole('article').filter({ hasText: '王敏' }).click()
+  await shown.getByRole('button', { name: '同意' }).click()
+  const applicant = { user: personNamed('王敏'), token: '', now: new Date() }
+  operations['api/app/approval/commonApi/withdraw']({ ...applicant, data: { instanceId: 'leave-1' } })
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(page.getByText('该申请已处理，请勿重复审批')).toBeVisible()
+  await page.getByRole('button', { name: '再考虑下' }).click()
+  await expect(shown).toContainText('已撤回')
+  await expect(shown.getByRole('button', { name: '同意' })).toHaveCount(0)
+  await shown.getByRole('button', { name: '返回' }).click()
+  await expect(shown.getByRole('article')).toHaveCount(2)
 })
 
 test('what was copied to the manager is read, not decided', async ({ page, signIn }) => {
