@@ -22,7 +22,7 @@ test.each<[DateKind, wanted: string, reached: string]>([
 test('a list that arrives late brings its default once, and leaves what the page has set', async () => {
   const options = ref<Option[]>([])
   const empty = ref('')
-  const set = ref('B')
+  const set = ref('of old')
   const reports: string[] = []
   const scope = effectScope()
   scope.run(() => {
@@ -32,6 +32,6 @@ test('a list that arrives late brings its default once, and leaves what the page
   })
   options.value = [{ id: 'A', name: 'First' }, { value: 'B', text: 'Second' }]
   await nextTick()
-  expect(reports).toEqual(['A,B'])
+  expect(reports).toEqual(['A,of old'])
   scope.stop()
 })

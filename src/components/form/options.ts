@@ -8,12 +8,12 @@ export type Option = { text: string; value: OptionValue } | { name: string; id: 
 export const optionText = (option: Option) => ('text' in option ? option.text : option.name)
 export const optionValue = (option: Option) => ('value' in option ? option.value : option.id)
 
-/** The entry that the model holds the value of. With `preset` there always is one, the first until another is chosen. */
+/** The entry that the model holds the value of. With `preset` that is the first until another is chosen. */
 export function useOption<Value>(model: Ref<Value>, options: () => readonly Option[], preset: () => boolean) {
   const chosen = computed(() => options().find((option) => optionValue(option) === model.value))
   usePreset(model, () => {
     const [first] = options()
-    return preset() && first && !chosen.value ? (optionValue(first) as Value) : undefined
+    return preset() && first ? (optionValue(first) as Value) : undefined
   })
   return chosen
 }
