@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { approvalStatus } from '@/components/approval/approvalStatus'
 import ChangeDetails from '@/components/approval/ChangeDetails.vue'
 import LeaveDetails from '@/components/approval/LeaveDetails.vue'
 import type Card from '@/components/Card.vue'
@@ -14,10 +15,16 @@ interface Kind {
   decision: DecisionPath
   detailsPage: RouteName
   /** What a list shows of a record. Each kind has records with fields of their own. */
-  card(record: ApprovalRecord): InstanceType<typeof Card>['$props']
+  card(record: { id: string }): InstanceType<typeof Card>['$props']
   /** Shows what a record tells, above the course of its approval. */
   details: Component
 }
+
+/** What most kinds tell on a card beside the request itself. */
+const usual = (record: ApprovalRecord) => ({
+  status: approvalStatus(record),
+  footer: `申请时间：${record.createTime}`
+})
 
 /** What tells the kinds of approval apart. They share their two pages. */
 export const kinds: Record<KindName, Kind> = {
@@ -27,6 +34,7 @@ export const kinds: Record<KindName, Kind> = {
     decision: 'leaveApi/leaveApproval',
     detailsPage: 'leave_approval_details',
     card: (record: LeaveRecord) => ({
+      ...usual(record),
       person: { name: record.leaveUserName, avatar: record.avatar },
       tag: record.leaveTypeName,
       facts: [
@@ -43,6 +51,7 @@ export const kinds: Record<KindName, Kind> = {
     decision: 'changeApi/changeApproval',
     detailsPage: 'change_approval_details',
     card: (record: ChangeRecord) => ({
+      ...usual(record),
       person: { name: record.fromUserName, avatar: record.avatar },
       tag: '调班',
       facts: [
