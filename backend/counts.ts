@@ -8,8 +8,7 @@ import type { Person } from './people.ts'
 const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   userTotalNum: unreadMessages,
   leave: toDecide('leave'),
-  change: toDecide('change'),
-  materialApply: toDecide('materialApply')
+  change: toDecide('change')
 }
 
 /** How much waits for the person in the work module with this menu code. */
