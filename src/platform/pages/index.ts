@@ -17,7 +17,6 @@ export {
   openForResult,
   openLayer,
   openPage,
-  pageMotion,
   pressBack,
   replacePage,
   startOver,

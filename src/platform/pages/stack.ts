@@ -2,7 +2,7 @@ import { computed, defineAsyncComponent, markRaw, ref, shallowReactive, shallowR
 import { addressOf, parseAddress, type PageQuery, type Query } from './address'
 import { createScroller, type Scroller } from './scroller'
 
-export const pageMotion = 250
+const pageMotion = 250
 
 export type PageLoader = () => Promise<{ default: Component }>
 
