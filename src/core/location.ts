@@ -1,6 +1,7 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { ios, switchPlatform } from '@/platform/device'
 import { openSettings } from '@/platform/native'
+import { inForeground } from '@/platform/pages'
 import { mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
 import { storedRef } from '@/platform/storage'
 import { wgs84togcj02 } from './coordinates'
@@ -56,19 +57,28 @@ export async function getLocation(quietly = false): Promise<LocationFix | false>
   return false
 }
 
-/**
- * Follows the user until the page closes. `position` has been read since the page was opened; `located` tells when the
- * first reading is there, or false.
- */
+/** The same for a record of having been here. Answers nothing once the user has been told that it can't be made. */
+export async function locate(): Promise<LocationFix | undefined> {
+  const position = await getLocation()
+  if (position) return position
+  // Below the dialog that may say what to do about it.
+  toast('未获取到当前位置，请稍后再试', 'none', 'bottom')
+  return undefined
+}
+
+/** Follows the user until the page closes, and begins anew when the app has been away: by then they may be elsewhere. */
 export function usePosition() {
   const position = shallowRef<LocationFix>()
-  const closing = new AbortController()
-  onScopeDispose(() => closing.abort())
-
-  const located = getLocation().then((fix) => {
-    if (fix) position.value = fix
-    void watchPosition((reading) => (position.value = keep(reading)), closing.signal)
-    return fix
-  })
-  return { position, located }
+  watch(
+    inForeground,
+    async (shown, _before, onCleanup) => {
+      if (!shown) return
+      const away = new AbortController()
+      onCleanup(() => away.abort())
+      position.value = (await getLocation()) || position.value
+      await watchPosition((reading) => (position.value = keep(reading)), away.signal)
+    },
+    { immediate: true }
+  )
+  return position
 }

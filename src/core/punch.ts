@@ -1,10 +1,10 @@
 import { isOnline } from '@/platform/network'
-import { getDate, getTime } from './dates'
+import { dayText, timeText } from './dates'
 import { toast } from './feedback'
 import { geocode } from './geocode'
-import type { LocationFix } from './location'
+import { locate, type LocationFix } from './location'
 import type { DayOf } from './paging'
-import { getResult } from './requests'
+import { getResult, myRequest } from './requests'
 import { isClockIn, personalRef } from './session'
 import { getTodaySteps } from './steps'
 
@@ -56,18 +56,37 @@ declare module './operations' {
   }
 }
 
+/** What the user can do next: end the work they are at, or begin it on one of the shifts. */
+export interface Duty extends ClockInState {
+  /** Missing where the back end refuses to name them. */
+  shifts?: ClockInShift[]
+}
+
+/** Asks the back end, which also has the last word on whether the user's way is reported. */
+export async function findDuty(): Promise<{ data: Duty } | undefined> {
+  const state = await getResult('api/app/work/clockInApi/getClockInType')
+  if (!state) return undefined
+  const isWorking = state.data.clockInType !== 'IN'
+  isClockIn.value = isWorking
+  if (isWorking) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
+  const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
+  if (!shifts.error) return { data: { ...state.data, shifts: shifts.data } }
+  if (shifts.reported) return undefined
+  // Whoever is refused a shift may work all the same.
+  toast(shifts.msg)
+  return state
+}
+
 /** A punch about to be made. */
 export interface Punch {
   clockInType: ClockInType
   schedulingId: string
-  /** Answers where the user is now, or nothing once the user has been told that this can't be found out. */
-  locate: () => Promise<LocationFix | undefined>
 }
 
-async function clockInLog({ clockInType, schedulingId }: Punch, position: LocationFix): Promise<ClockInLog> {
-  const { latitude, longitude } = position
+async function clockInLog(punch: Punch, { latitude, longitude }: LocationFix): Promise<ClockInLog> {
   const todaySteps = await getTodaySteps()
-  return { clockInType, day: getDate(), latitude, longitude, time: getTime(), todaySteps, schedulingId }
+  const now = new Date()
+  return { ...punch, day: dayText(now), time: timeText(now), latitude, longitude, todaySteps }
 }
 
 const questions: Partial<Record<ClockInVerdict, string>> = {
@@ -80,7 +99,7 @@ export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '�
 
 /** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
 export async function judgePunch(punch: Punch): Promise<{ question: string; address: string } | undefined> {
-  const position = await punch.locate()
+  const position = await locate()
   const address = position && (await geocode(position))
   if (!position || address === undefined) return undefined
   const log = await clockInLog(punch, position)
@@ -101,7 +120,7 @@ export async function savePunch(punch: Punch): Promise<boolean> {
     toast('15秒内不能再次打卡！')
     return false
   }
-  const position = await punch.locate()
+  const position = await locate()
   if (!position) return false
   const log = await clockInLog(punch, position)
   if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) return false

@@ -8,7 +8,8 @@ export interface Position {
 /** The phone's location service is off, the app may not use it, or there is no signal. */
 export type PositionFailure = 'off' | 'denied' | 'none'
 
-const options = { enableHighAccuracy: true, maximumAge: 1000 }
+// Left to itself, an Android phone tells a watch every ten seconds where it is.
+const options = { enableHighAccuracy: true, maximumAge: 1000, interval: 2000, minimumUpdateInterval: 1000 }
 const patience = 15_000
 const pause = 5000
 
@@ -33,16 +34,12 @@ const positionOf = ({ coords }: Reading): Position => ({ latitude: coords.latitu
 /** What each watch under way was told last. */
 const watched = new Map<AbortSignal, Position>()
 
-/** While a watch is under way, browsers answer others only once the user has moved. Until then its reading holds. */
-async function lastWatched(): Promise<Position> {
-  await after(1000)
-  return [...watched.values()].at(-1) ?? noAnswer()
-}
-
-/** Reads the position once, asking the user for permission where that is needed. */
+/** Reads the position once, asking the user for permission where that is needed. A watch under way knows it already. */
 export async function readPosition(): Promise<Position | PositionFailure> {
+  const known = [...watched.values()].at(-1)
+  if (known) return known
   try {
-    return await Promise.race([Geolocation.getCurrentPosition(options).then(positionOf), lastWatched()])
+    return positionOf(await Promise.race([Geolocation.getCurrentPosition(options), noAnswer()]))
   } catch (error) {
     return failures[(error as { code?: string }).code ?? ''] ?? 'none'
   }

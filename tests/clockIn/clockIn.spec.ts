@@ -54,7 +54,7 @@ test('nothing is sent from outside the fences, or from where the user once was',
   await page.reload()
   await button(page, '取消').click()
   await button(page, '上班打卡').click()
-  await expect(page.getByText('未获取到当前位置，无法打卡')).toBeVisible()
+  await expect(page.getByText('未获取到当前位置，请稍后再试')).toBeVisible()
   expect(backend.sent(verify)).toHaveLength(1)
 })
 
@@ -94,6 +94,19 @@ test('a punch that got lost can be made again at once, one that was saved only a
   expect(await isClockIn(page)).toBe('false')
 })
 
+test('a punch that was saved shows up, even when its answer got lost', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openMap(page, '08:20:15')
+  await page.route(`**/${save}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await button(page, '上班打卡').click()
+  await button(page, '确定打卡').click()
+  await expect(button(page, '下班打卡')).toBeVisible()
+  expect(await isClockIn(page)).toBe('true')
+})
+
 test('nobody clocks in on the shift that has just ended', async ({ page, signIn }) => {
   await signIn('manager')
   await openMap(page, '08:20:00')
@@ -129,7 +142,7 @@ test('the calendar goes to the last day of a month that is shorter', async ({ pa
   await open(page, `/${clockIn}recordList/recordListNew`)
   await button(page, '2027年01月').click()
   await page.getByText('02月').click()
-  await button(page, '确认').click()
+  await button(page, '确定').click()
   await expect(button(page, '2027-02-28')).toHaveAttribute('aria-pressed', 'true')
   expect(backend.sent('api/app/work/workAttendanceLog/getAttendanceLogByDay').at(-1)).toEqual({ day: '2027-02-28' })
   expect(backend.sent('api/app/work/workAttendanceLog/getAttendanceLogByMonth').at(-1)).toEqual({ month: '2027-02' })

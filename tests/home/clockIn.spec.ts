@@ -46,7 +46,7 @@ test('sends nothing from an old place or from outside, and says so', async ({ pa
   await page.getByRole('button', { name: '不打卡' }).click()
   await context.clearPermissions()
   await clockInButton(page).click()
-  await expect(page.getByText('未获取到当前位置，无法打卡')).toBeVisible()
+  await expect(page.getByText('未获取到当前位置，请稍后再试')).toBeVisible()
   expect(backend.sent(verify)).toHaveLength(1)
 
   await page.getByRole('button', { name: '取消' }).click()

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { wgs84togcj02 } from '@/core/coordinates'
 import { confirm } from '@/core/feedback'
 import { currentLocation, getLocation, usePosition } from '@/core/location'
+import { inForeground } from '@/platform/pages'
 
 const here = { latitude: 30.148, longitude: 118.17 }
 const reading = { coords: here }
@@ -86,11 +87,9 @@ test('a request that the phone never answers ends all the same', async () => {
 test('a page follows one watch at a time, which ends with the page', async () => {
   answer(noSignal, noSignal, noSignal)
   const page = effectScope()
-  const { position, located } = page.run(usePosition)!
-  expect(await located).toBe(false)
-  expect(position.value).toBeUndefined()
-
+  const position = page.run(usePosition)!
   await vi.advanceTimersByTimeAsync(0)
+  expect(position.value).toBeUndefined()
   const [first] = phone.watches.values()
   first!(reading)
   expect(position.value).toEqual(here)
@@ -107,23 +106,22 @@ test('a page follows one watch at a time, which ends with the page', async () =>
   expect(phone.watches.size).toBe(0)
 })
 
-test('others get the reading of a page that follows the user, where the browser leaves them waiting', async () => {
+test('a page that follows the user knows where they are, but not from before the app was away', async () => {
   answer(reading)
   const page = effectScope()
-  await page.run(usePosition)!.located
+  page.run(usePosition)
   await vi.advanceTimersByTimeAsync(0)
   const further = { latitude: 30.149, longitude: 118.171 }
   for (const tell of phone.watches.values()) tell({ coords: further })
+  expect(await getLocation()).toEqual(further)
 
-  phone.getCurrentPosition.mockReturnValue(new Promise(() => {}))
-  const located = getLocation()
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(await located).toEqual(further)
-
+  inForeground.value = false
+  await vi.advanceTimersByTimeAsync(0)
+  answer(noSignal, noSignal, noSignal, noSignal)
+  inForeground.value = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await getLocation()).toBe(false)
   page.stop()
-  const later = getLocation()
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(await later).toBe(false)
 })
 
 test('shifts positions onto the datum of Chinese maps, in China only', () => {

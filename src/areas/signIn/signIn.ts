@@ -1,12 +1,12 @@
-import type { Here } from '@/components/map/useHere'
 import { dayText, timeText } from '@/core/dates'
 import { masked, toastSuccess } from '@/core/feedback'
 import { geocode } from '@/core/geocode'
+import { locate } from '@/core/location'
 import { getResult } from '@/core/requests'
 import type { SignDetails } from './api'
 
-async function save(here: Here, details: SignDetails): Promise<boolean> {
-  const position = await here.locate()
+async function save(details: SignDetails): Promise<boolean> {
+  const position = await locate()
   const address = position && (await geocode(position))
   if (!position || address === undefined) return false
   const now = new Date()
@@ -15,8 +15,8 @@ async function save(here: Here, details: SignDetails): Promise<boolean> {
 }
 
 /** Signs in here and now. Answers whether that was saved; either way the user has been told. */
-export async function signIn(here: Here, details: SignDetails): Promise<boolean> {
-  const saved = await masked(save(here, details))
+export async function signIn(details: SignDetails): Promise<boolean> {
+  const saved = await masked(save(details))
   if (saved) toastSuccess('签到成功', 2000, 0, false)
   return saved
 }
