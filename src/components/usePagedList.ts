@@ -7,6 +7,8 @@ interface Options {
   pageSize?: number
   /** The search text, the filters …: the list starts anew when one of them changes. */
   follows?: WatchSource[]
+  /** The rows are groups, whose number says nothing: the list ends with an empty page. */
+  grouped?: boolean
 }
 
 /** What tells rows apart that have no `id` of their own. */
@@ -34,13 +36,16 @@ export interface PagedRows<Row> extends IdOf<Row> {
 export function usePagedList<Row extends { id: PropertyKey }>(load: PageLoad<Row>, options?: Options): PagedRows<Row>
 export function usePagedList<Row>(load: PageLoad<Row>, options: Options & IdOf<Row>): PagedRows<Row>
 export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partial<IdOf<Row>> = {}): PagedRows<Row> {
-  const { pageSize = 10, follows = [], idOf = (row) => (row as { id: PropertyKey }).id } = options
+  const { pageSize = 10, follows = [], grouped = false, idOf = (row) => (row as { id: PropertyKey }).id } = options
   const rows = shallowRef<readonly Row[]>([])
   const total = ref<number>()
   const status = ref<Status>('waiting')
   let nextPage = 1
+  let pagesShown = 1
   let question = 0
   let asking = false
+
+  const isLast = (page: readonly Row[], size: number) => page.length < (grouped ? 1 : size)
 
   /** Answers nothing when the request failed, or when a newer question has overtaken it. */
   async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed'): Promise<Row[] | undefined> {
@@ -55,7 +60,7 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
     }
     const { content = [], totalElements } = reply.data
     total.value = totalElements
-    status.value = content.length < page.pageSize ? 'noMore' : 'more'
+    status.value = isLast(content, page.pageSize) ? 'noMore' : 'more'
     return content
   }
 
@@ -67,21 +72,22 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
     const known = new Set(rows.value.map(idOf))
     const added = page.filter((row) => !known.has(idOf(row)))
     rows.value = [...rows.value, ...added]
-    // A short page may have grown by the time the user comes back to the end.
-    if (page.length < pageSize) return
+    pagesShown = nextPage
+    // The last page may have grown by the time the user comes back to the end.
+    if (isLast(page, pageSize)) return
     nextPage += 1
     if (!added.length) await loadNext()
   }
 
   async function refresh() {
-    const { length } = rows.value
+    const hasRows = rows.value.length > 0
     // The first rows are yet to come, or on their way.
-    if (!length && (asking || status.value === 'waiting')) return
-    const pages = Math.max(Math.ceil(length / pageSize), 1)
-    const page = await ask({ pageNumber: 1, pageSize: pages * pageSize }, length ? 'more' : 'failed')
+    if (!hasRows && (asking || status.value === 'waiting')) return
+    const size = pagesShown * pageSize
+    const page = await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed')
     if (!page) return
     rows.value = page
-    nextPage = Math.floor(page.length / pageSize) + 1
+    nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pagesShown + 1
   }
 
   function restart() {
@@ -89,7 +95,7 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
     asking = false
     rows.value = []
     total.value = undefined
-    nextPage = 1
+    nextPage = pagesShown = 1
     status.value = 'waiting'
   }
 

@@ -112,3 +112,21 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
   expect(ids(list)).toEqual([99, ...upTo(15)])
   expect(list.status.value).toBe('noMore')
 })
+
+test('a list of groups ends with an empty page', async () => {
+  const { load, answer, asked, rows } = backEnd(20)
+  const days = usePagedList(
+    async (page) => {
+      const reply = await load(page)
+      const [first] = reply?.data.content ?? []
+      return reply && { data: { content: first ? [first] : [] } }
+    },
+    { grouped: true }
+  )
+  while (days.status.value !== 'noMore') {
+    void days.loadNext()
+    await answer()
+  }
+  expect(asked).toEqual([1, 2, 3])
+  expect(ids(days)).toEqual([rows[0]!.id, rows[10]!.id])
+})
