@@ -16,7 +16,6 @@ import {
   userName,
   userPhoneNumber
 } from './session'
-import { store } from './store'
 
 export async function getCommonLoginData<Data extends object>(loginData: Data) {
   return { ...loginData, deviceName: getDeviceName(), deviceInfo: await getDeviceInfo() }
@@ -36,7 +35,6 @@ export async function afterLogin(answer: SignInAnswer, loginData: LoginData) {
   isShowModal.value = false
   isExternalUnit.value = answer.isExternalUnit
   userPhoneNumber.value = phoneNumber
-  store.avatar.value = avatar
 
   if (switchTab(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')) void setNewMsg()
 

@@ -7,6 +7,5 @@ export const store = {
   /** Position of the recording that plays in the complaint list, -1 for none. */
   voiceIndex: ref(-1),
   /** The unit whose contacts are shown. */
-  unitId: personalRef(''),
-  avatar: personalRef('')
+  unitId: personalRef('')
 }
