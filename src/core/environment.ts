@@ -20,7 +20,8 @@ export const envConfig = {
   version,
   isDebug,
   domain: getDomain(),
-  dataAuthCode: settings.VITE_DATA_AUTH_CODE
+  dataAuthCode: settings.VITE_DATA_AUTH_CODE,
+  pushId: settings.VITE_PUSH_ID
 }
 
 export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }

@@ -1,6 +1,9 @@
 import { computed, shallowRef, type Ref } from 'vue'
+import { isAndroidApp } from '@/platform/device'
 import { startOver } from '@/platform/pages'
+import { getPushId } from '@/platform/push'
 import { storedRef } from '@/platform/storage'
+import { envConfig } from './environment'
 import type { SignedInUser, WorkbenchCounters } from './operations'
 
 export const token = storedRef<string>('token')
@@ -25,6 +28,16 @@ export function clearLoginData() {
   cid.value = undefined
   newMessageNumber.value = undefined
   startOver(signInPage)
+}
+
+/** The id under which push messages reach this phone. */
+export const getCid = async () =>
+  isAndroidApp() && envConfig.runContext !== 'prod' ? envConfig.pushId : await getPushId()
+
+/** Ends a session that was begun under another push id. */
+export async function checkNeedReLogin() {
+  const current = await getCid()
+  if (current && cid.value && current !== cid.value) clearLoginData()
 }
 
 interface Owned<Value> {

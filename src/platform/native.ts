@@ -17,6 +17,11 @@ interface VideoCall {
   call(options: CallOptions): Promise<void>
 }
 
+interface ForegroundNotice {
+  /** Keeps a notification in sight, for which Android lets the app work on in the background. */
+  show(options: { title: string; content: string }): Promise<void>
+}
+
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
 }
@@ -54,6 +59,7 @@ const pageLock: WakeLock = {
 const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedSteps })
 const WakeLock = registerPlugin<WakeLock>('WakeLock', { web: pageLock })
 const VideoCall = registerPlugin<VideoCall>('VideoCall')
+const ForegroundNotice = registerPlugin<ForegroundNotice>('ForegroundNotice')
 const SystemSettings = registerPlugin<SystemSettings>('SystemSettings')
 
 const succeeds = (call: Promise<unknown>) =>
@@ -71,4 +77,6 @@ export const countSteps = (day: string) =>
 export const wakeLock = () => succeeds(WakeLock.acquire())
 export const releaseWakeLock = () => succeeds(WakeLock.release())
 export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
+export const createForegroundNotification = (title: string, content: string) =>
+  succeeds(ForegroundNotice.show({ title, content }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
