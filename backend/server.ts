@@ -119,11 +119,13 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   }
 }
 
-async function serve(request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) {
+type Next = (error?: unknown) => void
+
+async function serve(request: IncomingMessage, response: ServerResponse, next: Next) {
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://local')
   const [, root, ...rest] = pathname.split('/')
   if (root === 'api') {
-    await answer(pathname.slice(1), request, response, searchParams).catch(next)
+    await answer(pathname.slice(1), request, response, searchParams)
   } else if (root === 'tiles') {
     const [z = 0, x = 0, y = 0] = rest.map((part) => parseInt(part))
     response.setHeader('Content-Type', 'image/svg+xml')
@@ -143,9 +145,11 @@ async function serve(request: IncomingMessage, response: ServerResponse, next: (
 
 /** Answers the app's requests from the memory of the process that serves the app. */
 export function localBackend(): Plugin {
+  const handle = (request: IncomingMessage, response: ServerResponse, next: Next) =>
+    void serve(request, response, next).catch(next)
   return {
     name: 'local-backend',
-    configureServer: ({ middlewares }) => void middlewares.use((...request) => void serve(...request)),
-    configurePreviewServer: ({ middlewares }) => void middlewares.use((...request) => void serve(...request))
+    configureServer: ({ middlewares }) => void middlewares.use(handle),
+    configurePreviewServer: ({ middlewares }) => void middlewares.use(handle)
   }
 }
