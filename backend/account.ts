@@ -3,7 +3,9 @@ import { Refusal, type Handlers } from './handlers.ts'
 import { password, people, units, type Person } from './people.ts'
 import { openSessions } from './sessions.ts'
 
-const userOf = ({ id, name, phoneNumber, avatar, loginName }: Person) => ({ id, name, phoneNumber, avatar, loginName })
+/** The password is there for the app to leave alone. */
+const userOf = ({ id, name, phoneNumber, avatar, loginName }: Person) =>
+  ({ id, name, phoneNumber, avatar, loginName, password: '******' })
 
 export const account: Handlers<'api/app/user/public/login/account' | 'api/app/user/logout'> = {
   'api/app/user/public/login/account'({ data }) {
