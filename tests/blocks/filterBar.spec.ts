@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test } from '../app'
+
+test.use({ build: 'dist-blocks' })
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/')
+  await open(page, '/pages/developer/blocks?family=FilteredList')
+  await expect(page.getByRole('article')).toHaveCount(10)
+})
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const tags = async (page: Page) => new Set(await page.locator('article .hint').allTextContents())
+
+async function pickDay(page: Page, field: string, day: string) {
+  await press(page, field)
+  const sheet = page.getByRole('dialog')
+  await sheet.getByText(day, { exact: true }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(sheet).toBeHidden()
+}
+
+test('several values are confirmed together, a single one at once', async ({ page }) => {
+  await press(page, '类型')
+  await press(page, '年假')
+  await press(page, '病假')
+  expect(await tags(page)).toEqual(new Set(['年假', '事假', '病假']))
+  await press(page, '确定')
+  await expect(page.getByRole('button', { name: '年假,病假' })).toBeVisible()
+  await expect.poll(() => tags(page)).toEqual(new Set(['年假', '病假']))
+
+  await press(page, '状态')
+  await press(page, '进行中')
+  await expect(page.getByRole('button', { name: '确定' })).toBeHidden()
+  await expect(page.getByRole('article').first()).toContainText('王敏')
+  await press(page, '进行中')
+  await page.getByRole('button', { name: '进行中' }).last().click()
+  await expect(page.getByRole('button', { name: '状态' })).toBeVisible()
+})
+
+test('finer values appear under the one they belong to', async ({ page }) => {
+  await press(page, '状态')
+  await press(page, '已完成')
+  await press(page, '仅事假')
+  await press(page, '确定')
+  await expect.poll(() => tags(page)).toEqual(new Set(['事假']))
+  await expect(page.getByRole('button', { name: '已完成,仅事假' })).toBeVisible()
+})
+
+test('a period of one’s own is enough to confirm, but has to end after it starts', async ({ page }) => {
+  await press(page, '时间周期')
+  await pickDay(page, '开始时间', '03日')
+  await pickDay(page, '结束时间', '02日')
+  await press(page, '确定')
+  await expect(page.getByText('开始时间不得大于结束时间！')).toBeVisible()
+  await press(page, '重置')
+  await expect(page.getByRole('button', { name: '结束时间' })).toBeVisible()
+  await pickDay(page, '结束时间', '02日')
+  await press(page, '确定')
+  await expect(page.getByRole('button', { name: /^至.*-02$/ })).toBeVisible()
+})
