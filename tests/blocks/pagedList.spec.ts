@@ -1,0 +1,52 @@
+import { expect, open, test } from '../app'
+
+test.use({ build: 'dist-blocks' })
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/')
+  await open(page, '/pages/developer/blocks?family=PagedList')
+  await expect(page.getByRole('article')).toHaveCount(10)
+})
+
+test('the next page comes at the end, and a failed one is asked for again by hand', async ({ page }) => {
+  const rows = page.getByRole('article')
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(20)
+  await page.getByRole('button', { name: 'Fail from now on' }).click()
+  await rows.last().scrollIntoViewIfNeeded()
+  const retry = page.getByRole('button', { name: '加载失败，点击重试' })
+  await expect(retry).toBeVisible()
+  await page.getByRole('button', { name: 'Work again' }).click()
+  await retry.click()
+  await expect(rows).toHaveCount(30)
+  await expect(rows.last()).toContainText('申请编号：30')
+})
+
+test('a thousand rows scroll at 50 frames a second on a processor slowed four times', async ({ page }) => {
+  await page.evaluate(async () => {
+    const area = document.querySelector('.page.shown .scroll-area')!
+    while (document.querySelectorAll('article').length < 1000) {
+      area.scrollTop = area.scrollHeight
+      await new Promise((resolve) => setTimeout(resolve, 20))
+    }
+  })
+  const session = await page.context().newCDPSession(page)
+  // Counts only the time that the page itself spends, whatever else the machine is doing.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const spent = async () => {
+    const { metrics } = await session.send('Performance.getMetrics')
+    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0)
+  }
+  const before = await spent()
+  const frames = await page.evaluate(async () => {
+    const area = document.querySelector('.page.shown .scroll-area')!
+    for (let frame = 0; frame < 300; frame += 1) {
+      area.scrollTop -= 100
+      await new Promise(requestAnimationFrame)
+    }
+    return 300
+  })
+  const slowed = (4 * ((await spent()) - before)) / frames
+  test.info().annotations.push({ type: 'measured', description: `${slowed.toFixed(1)} ms a frame` })
+  expect(slowed).toBeLessThanOrEqual(20)
+})
