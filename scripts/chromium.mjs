@@ -14,7 +14,7 @@ function onPath() {
 
 /** The browser of the tests: from the setting CHROMIUM or PATH; else Debian's package; else Playwright's own. */
 export function findChromium() {
-  const given = process.env.CHROMIUM ?? onPath()
+  const given = process.env.CHROMIUM || onPath()
   if (given) return given
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('Installing Chromium …')
