@@ -17,8 +17,8 @@ export default defineComponent({
 
     watch(
       () => {
-        const { colour = '#ff6711', width = 4, dashed, arrows, dots } = props.line
-        return { color: colour, weight: width, dashArray: dashed ? [1, 2 * width] : undefined, arrows, dots }
+        const { colour = '#ff6711', width = 4, dotted, arrows } = props.line
+        return { color: colour, weight: width, dashArray: dotted ? [1, 2 * width] : undefined, arrows }
       },
       style => track.setStyle(style),
       { immediate: true }

@@ -3,16 +3,15 @@ import { arrowsAlong, type Spot } from './points'
 
 export interface TrackOptions extends PolylineOptions {
   arrows?: boolean
-  dots?: boolean
 }
 
 const arrowSpacing = 88
 const arrowLength = (width = 0) => 6 + 1.3 * width
 
-/** How far arrows and dots reach beyond the line: the canvas clears that much more around it. */
+/** How far arrows reach beyond the line: the canvas clears that much more around it. */
 export const lineMargin = 8
 
-/** A line on Leaflet's canvas that also draws arrows and dots, and takes new points at its end */
+/** A line on Leaflet's canvas that also draws arrows, and takes new points at its end */
 export class TrackLine extends Polyline {
   declare options: TrackOptions
   declare private _rings: Point[][]
@@ -33,14 +32,12 @@ export class TrackLine extends Polyline {
     super._updatePath()
     const { _ctx: canvas, _drawing: drawing } = this._renderer
     const line = this._rings[0]
-    if (!drawing || !line) return
-    canvas.setLineDash([])
-    if (this.options.arrows) this.drawArrows(canvas, line)
-    if (this.options.dots) this.drawDots(canvas, line)
+    if (drawing && line && this.options.arrows) this.drawArrows(canvas, line)
   }
 
   private drawArrows(canvas: CanvasRenderingContext2D, line: Spot[]) {
     const length = arrowLength(this.options.weight)
+    canvas.setLineDash([])
     canvas.beginPath()
     for (const { x, y, angle } of arrowsAlong(line, arrowSpacing, length)) {
       const corner = (turn: number, reach: number) =>
@@ -56,17 +53,5 @@ export class TrackLine extends Polyline {
     canvas.stroke()
     canvas.fillStyle = this.options.color ?? ''
     canvas.fill()
-  }
-
-  private drawDots(canvas: CanvasRenderingContext2D, line: Spot[]) {
-    canvas.beginPath()
-    for (const { x, y } of line) {
-      canvas.moveTo(x + 4, y)
-      canvas.arc(x, y, 4, 0, 2 * Math.PI)
-    }
-    canvas.fillStyle = '#fff'
-    canvas.fill()
-    canvas.lineWidth = 2
-    canvas.stroke()
   }
 }

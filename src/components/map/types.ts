@@ -3,7 +3,7 @@ import type { MapPoint } from './points'
 
 export interface MapMarker extends MapPoint {
   id: string | number
-  /** A pin stands on its tip; a portrait is a round picture; a picture is shown as it is. */
+  /** A pin or a picture stands on the place; a portrait is round and lies over it. */
   look?: 'pin' | 'portrait' | 'picture'
   /** Of the pin, the portrait's ground and the label */
   colour?: string
@@ -16,9 +16,6 @@ export interface MapMarker extends MapPoint {
   label?: string
   /** Width in px */
   size?: number
-  anchor?: 'centre' | 'bottom'
-  /** Degrees clockwise, for vehicles */
-  rotation?: number
 }
 
 export interface MapLine {
@@ -26,9 +23,8 @@ export interface MapLine {
   points: readonly MapPoint[]
   colour?: string
   width?: number
-  dashed?: boolean
+  dotted?: boolean
   arrows?: boolean
-  dots?: boolean
 }
 
 interface MapAreaStyle {
