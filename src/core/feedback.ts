@@ -16,8 +16,10 @@ export interface ToastLook {
 export const shownToast = shallowRef<ToastLook>()
 
 function showToast(look: ToastLook, duration: number) {
-  shownToast.value = look
-  setTimeout(() => shownToast.value === look && (shownToast.value = undefined), duration)
+  // A form that was sent and waits to close stays out of reach, whatever else is told meanwhile.
+  const shown = { blocking: shownToast.value?.blocking, ...look }
+  shownToast.value = shown
+  setTimeout(() => shownToast.value === shown && (shownToast.value = undefined), duration)
 }
 
 export function toast(text: string, icon: 'none' | 'success' = 'none', position?: ToastLook['position']) {
