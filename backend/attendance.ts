@@ -180,7 +180,7 @@ function attendanceOn(user: Person, day: string, now: Date) {
 /** How long somebody worked, in words. */
 function workTimeOf(day: ClockRecord[]): string {
   const [start, end] = [day[0], day.at(-1)]
-  if (!start || end?.clockInType !== 'OUT') return ''
+  if (start?.clockInType !== 'IN' || end?.clockInType !== 'OUT') return ''
   const minutes = minutesOf(end.time) - minutesOf(start.time)
   return `工作${Math.floor(minutes / 60)}小时${minutes % 60}分`
 }

@@ -129,11 +129,3 @@ export const roads = {
   ]),
   west: curve([[-1800, 900], [-2400, 800], [-3000, 500]])
 }
-
-/** Ways that walks, patrols and drives follow */
-export const routes = {
-  summitDrive: [...roads.main, ...roads.mountain.slice(1)].map(toPosition),
-  lakeLoop: roads.lakeLoop.map(toPosition),
-  westLoop: roads.westLoop.map(toPosition),
-  southDrive: roads.south.map(toPosition)
-}

@@ -1,4 +1,5 @@
 import { curve, girth, places, roads, toGround, type GroundPoint, type Place } from './places.ts'
+import { chance } from './records.ts'
 
 interface Box {
   west: number
@@ -114,11 +115,6 @@ const exits: Record<string, GroundPoint> = {
   '0,-1': [900, -3300],
   '1,0': [3000, 2100],
   '-1,0': [-3000, 500]
-}
-
-function chance(column: number, row: number, salt: number): number {
-  const value = Math.sin(column * 127.1 + row * 311.7 + salt * 74.7) * 43758.5453
-  return value - Math.floor(value)
 }
 
 /** The country around the scenic area: a crossing and a wood for every square of a wide grid */
