@@ -31,9 +31,3 @@ export function getDayList(first: string, last: string): string[] {
   for (const end = readDate(last); day <= end; day.setDate(day.getDate() + 1)) days.push(dayText(day))
   return days
 }
-
-/** Whether the first is earlier than the second; true also where one of them is no date. */
-export const compareDate = (first: string, second: string) => !(readDate(first) >= readDate(second))
-
-/** Whether the first time of day, HH:MM, is later than the second. */
-export const compareTime = (first: string, second: string) => first > second
