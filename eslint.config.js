@@ -1,28 +1,32 @@
 import vue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 
+const forbidImports = (files, patterns) => ({
+  files: [files],
+  rules: { 'no-restricted-imports': ['error', { patterns }] }
+})
+
 /** Imports go one way: areas -> components -> core -> platform. */
 const layers = ['platform', 'core', 'components', 'areas']
 
-const layerRules = layers.map((layer, level) => ({
-  files: [`src/${layer}/**`],
-  rules: {
-    'no-restricted-imports': [
-      'error',
-      {
-        patterns: [
-          ...layers.slice(level + 1).map((above) => ({
-            group: [`@/${above}/*`, `../**/${above}/*`],
-            message: `${layer} doesn't know ${above}.`
-          })),
-          ...(layer === 'areas'
-            ? [{ group: ['@/areas/*'], message: 'An area opens the pages of another, it does not use its files.' }]
-            : [])
-        ]
-      }
-    ]
-  }
-}))
+const layerRules = layers.slice(0, -1).map((layer, level) =>
+  forbidImports(
+    `src/${layer}/**`,
+    layers.slice(level + 1).map((above) => ({
+      group: [`@/${above}/*`, `../**/${above}/*`],
+      message: `${layer} doesn't know ${above}.`
+    }))
+  )
+)
+
+const areaRules = [
+  ['src/areas/*/*', '../*'],
+  ['src/areas/*/*/*', '../../*']
+].map(([files, outside]) =>
+  forbidImports(files, [
+    { group: ['@/areas/*', outside], message: 'An area opens the pages of another, it does not use its files.' }
+  ])
+)
 
 export default tseslint.config(
   { ignores: ['dist', 'dist-blocks', 'test-results'] },
@@ -63,6 +67,7 @@ export default tseslint.config(
     }
   },
   ...layerRules,
+  ...areaRules,
   { files: ['**/*.js', '**/*.mjs'], ...tseslint.configs.disableTypeChecked },
   { files: ['scripts/**'], rules: { 'no-console': 'off' } }
 )
