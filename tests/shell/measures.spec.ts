@@ -80,6 +80,7 @@ test('nothing is left of 200 pages that were opened and closed', async ({ page, 
   const before = await left()
   for (let count = 0; count < 200; count += 1) await visit()
   const after = await left()
+  test.info().annotations.push({ type: 'measured', description: JSON.stringify({ before, after }) })
   expect(await page.locator('.page:not(.tab)').count()).toBe(0)
   expect(after.listeners).toBeLessThanOrEqual(before.listeners + 5)
   expect(after.nodes).toBeLessThanOrEqual(before.nodes + 50)
