@@ -19,10 +19,13 @@ export function getDeviceName(): string {
   return isAndroid ? 'android' : '未知'
 }
 
-export async function getDeviceInfo(): Promise<string> {
-  const { manufacturer, model, operatingSystem, osVersion } = await Device.getInfo()
-  return `手机品牌：${manufacturer},手机型号：${model},操作系统版本：${operatingSystem} ${osVersion}`
-}
+/** Nothing where a browser can't fetch the plugin's code for want of a connection. */
+export const getDeviceInfo = () =>
+  Device.getInfo().then(
+    ({ manufacturer, model, operatingSystem, osVersion }) =>
+      `手机品牌：${manufacturer},手机型号：${model},操作系统版本：${operatingSystem} ${osVersion}`,
+    () => ''
+  )
 
 /** A browser has no identifier of its own, it gets a new one. */
 export async function getDeviceId(): Promise<string> {

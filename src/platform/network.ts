@@ -1,7 +1,12 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { Network } from '@capacitor/network'
 
-export const isOnline = async () => (await Network.getStatus()).connected
+/** A browser has to fetch the plugin's code first, which fails without a connection. */
+export const isOnline = () =>
+  Network.getStatus().then(
+    ({ connected }) => connected,
+    () => false
+  )
 
 /** Whether the phone has a connection, as long as somebody wants to know. */
 export function useOnline() {

@@ -16,6 +16,15 @@ test('refuses what is missing or wrong and keeps what was typed', async ({ page 
   await expect(page.getByPlaceholder('请输入密码')).toHaveValue('wrong')
 })
 
+test('says when there is no connection', async ({ page, context }) => {
+  await page.goto('/')
+  await page.getByPlaceholder('请输入手机号').fill(accounts.guard.phoneNumber)
+  await page.getByPlaceholder('请输入密码').fill('halvren')
+  await context.setOffline(true)
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect(page.getByText('网络不给力，请检测网络设置！')).toBeVisible()
+})
+
 test('a member of an external unit starts at the workbench', async ({ page, signIn }) => {
   await signIn('external')
   await expect(page.locator('[data-page="pages/work/workIndex"]')).toBeVisible()
