@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 
 test('a query arrives exactly as it was given', () => {
-  const given = { plain: 'a&b=c#d%20"e"', lines: '一\n二', json: { list: [1, '&'] }, none: null, missing: undefined, yes: true }
+  const given = { plain: 'a&b=c#d%20"e"+1', lines: '一\n二', json: { list: [1, '&'] }, none: null, missing: undefined, yes: true }
   const { path, query } = parseAddress(addressOf('/pages/a?type=3', given))
   expect(path).toBe('pages/a')
   expect(query).toEqual({
