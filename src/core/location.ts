@@ -71,11 +71,12 @@ export function usePosition() {
   const position = shallowRef<LocationFix>()
   watch(
     inForeground,
-    async (shown, _before, onCleanup) => {
+    async (shown, before, onCleanup) => {
       if (!shown) return
       const away = new AbortController()
       onCleanup(() => away.abort())
-      position.value = (await getLocation()) || position.value
+      // What to do about a missing position needn't be said on every return.
+      position.value = (await getLocation(before === false)) || position.value
       await watchPosition((reading) => (position.value = keep(reading)), away.signal)
     },
     { immediate: true }
