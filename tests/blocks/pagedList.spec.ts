@@ -5,21 +5,21 @@ test.use({ build: 'dist-blocks' })
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=PagedList')
-  await expect(page.getByRole('article')).toHaveCount(10)
+  await expect(page.getByRole('article')).toHaveCount(50)
 })
 
 test('the next page comes at the end, and a failed one is asked for again by hand', async ({ page }) => {
   const rows = page.getByRole('article')
   await rows.last().scrollIntoViewIfNeeded()
-  await expect(rows).toHaveCount(20)
+  await expect(rows).toHaveCount(100)
   await page.getByRole('button', { name: 'Fail from now on' }).click()
   await rows.last().scrollIntoViewIfNeeded()
   const retry = page.getByRole('button', { name: '加载失败，点击重试' })
   await expect(retry).toBeVisible()
   await page.getByRole('button', { name: 'Work again' }).click()
   await retry.click()
-  await expect(rows).toHaveCount(30)
-  await expect(rows.last()).toContainText('申请编号：30')
+  await expect(rows).toHaveCount(150)
+  await expect(rows.last()).toContainText('申请编号：150')
 })
 
 test('a thousand rows scroll at 50 frames a second on a processor slowed four times', async ({ page }) => {
