@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { addressOf, parseAddress } from '@/platform/pages/address'
+import { parseAddress } from '@/platform/pages/address'
 import {
   closePages,
   definePages,
@@ -25,9 +25,9 @@ beforeEach(() => {
 
 test('a query arrives exactly as it was given', () => {
   const given = { plain: 'a&b=c#d%20"e"+1', lines: '一\n二', json: { list: [1, '&'] }, none: null, missing: undefined, yes: true }
-  const { path, query } = parseAddress(addressOf('/pages/a?type=3', given))
-  expect(path).toBe('pages/a')
-  expect(query).toEqual({
+  const page = openPage('/a?type=3', given)!
+  expect(parseAddress(page.address)).toEqual({ path: 'a', query: page.query })
+  expect(page.query).toEqual({
     type: '3',
     plain: given.plain,
     lines: given.lines,
@@ -37,6 +37,13 @@ test('a query arrives exactly as it was given', () => {
     yes: 'true'
   })
   expect(parseAddress('/a?share=100%').query).toEqual({ share: '100%' })
+})
+
+test('what is too long for an address reaches the page all the same', () => {
+  const people = Array.from({ length: 2000 }, (_, id) => ({ id, name: '王敏' }))
+  const page = openPage('/a', { people, single: false })!
+  expect(page.query.people).toBe(JSON.stringify(people))
+  expect(page.address).toBe('/a?single=false')
 })
 
 test('pages stack up over their tab, which is kept', () => {

@@ -2,15 +2,23 @@ export type QueryValue = string | number | boolean | null | undefined | object
 export type Query = Record<string, QueryValue>
 export type PageQuery = Readonly<Record<string, string | undefined>>
 
+/** Longer texts are only kept in memory, as browsers limit addresses. A reload does without them. */
+const longestInAddress = 10_000
+
 function textOf(value: QueryValue): string {
   return typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value)
 }
 
+/** The query as the page reads it. */
+export function textsOf(query: Query = {}): Record<string, string> {
+  return Object.fromEntries(Object.entries(query).map(([key, value]) => [key, textOf(value)]))
+}
+
 /** Appends the query to an address that may already carry one. */
-export function addressOf(address: string, query: Query = {}): string {
-  const entries = Object.entries(query).map(
-    ([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(textOf(value))}`
-  )
+export function addressOf(address: string, query: Record<string, string>): string {
+  const entries = Object.entries(query)
+    .filter(([, text]) => text.length <= longestInAddress)
+    .map(([key, text]) => `${encodeURIComponent(key)}=${encodeURIComponent(text)}`)
   if (!entries.length) return address
   return address + (address.includes('?') ? '&' : '?') + entries.join('&')
 }

@@ -1,5 +1,5 @@
 import { computed, defineAsyncComponent, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
-import { addressOf, parseAddress, type PageQuery, type Query } from './address'
+import { addressOf, parseAddress, textsOf, type PageQuery, type Query } from './address'
 import { createScroller, type Scroller } from './scroller'
 
 const pageMotion = 250
@@ -62,12 +62,12 @@ function createPage(address: string, query?: Query): StackedPage | undefined {
     console.error(`没有这个页面: ${target.path}`)
     return undefined
   }
-  const fullAddress = addressOf(address, query)
+  const given = textsOf(query)
   const page = shallowReactive<StackedPage>({
     id: nextId++,
     path: target.path,
-    address: fullAddress,
-    query: parseAddress(fullAddress).query,
+    address: addressOf(address, given),
+    query: { ...target.query, ...given },
     component,
     isTab: isTabPath(target.path),
     scroller: createScroller(),
