@@ -1,0 +1,23 @@
+import { createApp, h } from 'vue'
+import { expect, test, vi } from 'vitest'
+import PageStack from '@/platform/pages/PageStack.vue'
+import { definePages, openPage, startOver } from '@/platform/pages/stack'
+
+test('the second half of a double tap touches nothing on the page that the first has opened', async () => {
+  const tapped = vi.fn(() => openPage('/page'))
+  const page = { render: () => h('button', { onClick: tapped }) }
+  definePages({ loaders: { page: () => Promise.resolve({ default: page }) }, tabs: [], loading: page, broken: page })
+  startOver('/page')
+  createApp(PageStack).mount(document.body)
+
+  async function tap(clientX: number) {
+    const button = await vi.waitUntil(() => document.querySelector('.shown button'))
+    button.dispatchEvent(new MouseEvent('click', { clientX, bubbles: true }))
+    await Promise.resolve()
+  }
+  await tap(100)
+  await tap(105)
+  expect(tapped).toHaveBeenCalledTimes(1)
+  await tap(200)
+  expect(tapped).toHaveBeenCalledTimes(2)
+})
