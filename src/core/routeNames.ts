@@ -182,7 +182,6 @@ export const PATH_COLLECT = {
   addressList_commonList: '/pages/addressList/commonList/commonList',
   addressList_userInfo: '/pages/addressList/userInfo/userInfo',
   pageCommon_addUser: '/pages/pageCommon/addUser/addUser',
-  pageCommon_addDept: '/pages/pageCommon/addDept/addDept',
   pageCommon_showUserList: '/pages/pageCommon/showUserList/showUserList',
   pageCommon_addSuccess: '/pages/pageCommon/addSuccess/addSuccess',
   pageCommon_search: '/pages/pageCommon/search/search',

@@ -20,7 +20,6 @@ declare module '@/core/navigation' {
     pageCommon_addUser: UserRef[]
     pageCommon_search: UserRef[]
     pageCommon_showUserList: UserRef[]
-    pageCommon_addDept: DeptRef
     pageCommon_selectDept: DeptRef[]
   }
 }
