@@ -6,52 +6,54 @@ import { icons } from '../src/components/icons/icons.ts'
 
 const require = createRequire(import.meta.url)
 
-/** What each virtual module points to. The function icons are many, so signing in doesn't wait for them. */
-const sprites: Record<string, { file: string; icons: Record<string, string> }> = {
-  'virtual:icon-sprite': { file: 'icons.svg', icons },
-  'virtual:function-icon-sprite': {
-    file: 'function-icons.svg',
-    icons: Object.assign({}, ...Object.values(functionIcons))
-  }
-}
+const virtualModule = 'virtual:function-icon-sprite'
+const fileName = 'function-icons.svg'
 
-/** Makes one SVG file of each table of icons; the module's default export is the file's address. */
+/**
+ * Draws the icons into the page itself, where they stay when the connection is lost. The function icons are many, so
+ * that signing in doesn't wait for them: they are a file, whose address a virtual module exports.
+ */
 export function iconSprite(): Plugin {
-  let base = '/'
+  let address = ''
   let building = false
 
   return {
     name: 'icon-sprite',
-    configResolved(config) {
-      base = config.base
-      building = config.command === 'build'
+    configResolved({ base, command }) {
+      address = base + fileName
+      building = command === 'build'
     },
-    resolveId: id => id in sprites ? `\0${id}` : undefined,
+    transformIndexHtml: () => [
+      { tag: 'svg', attrs: { style: 'display: none' }, children: symbolsOf(icons, 'icon-'), injectTo: 'body' }
+    ],
+    resolveId: id => id === virtualModule ? `\0${id}` : undefined,
     load(id) {
-      const sprite = sprites[id.slice(1)]
-      if (!sprite) return
-      if (!building) return `export default ${JSON.stringify(base + sprite.file)}`
-      const reference = this.emitFile({ type: 'asset', name: sprite.file, source: draw(sprite.icons) })
+      if (id !== `\0${virtualModule}`) return
+      if (!building) return `export default ${JSON.stringify(address)}`
+      const reference = this.emitFile({ type: 'asset', name: fileName, source: functionSprite() })
       return `export default import.meta.ROLLUP_FILE_URL_${reference}`
     },
-    configureServer(server) {
-      for (const sprite of Object.values(sprites)) {
-        server.middlewares.use(base + sprite.file, (_request, response) => {
-          response.setHeader('Content-Type', 'image/svg+xml')
-          response.end(draw(sprite.icons))
-        })
-      }
+    configureServer({ middlewares }) {
+      middlewares.use(address, (_request, response) => {
+        response.setHeader('Content-Type', 'image/svg+xml')
+        response.end(functionSprite())
+      })
     }
   }
 }
 
-function draw(table: Record<string, string>) {
+function functionSprite() {
+  const table: Record<string, string> = Object.assign({}, ...Object.values(functionIcons))
+  return `<svg xmlns="http://www.w3.org/2000/svg">${symbolsOf(table)}</svg>`
+}
+
+function symbolsOf(table: Record<string, string>, prefix = '') {
   const symbols = Object.entries(table).map(([name, id]) => {
-    const [prefix, icon = ''] = id.split(':')
-    const set: IconifyJSON = require(`@iconify-json/${prefix}/icons.json`)
-    const body = set.icons[icon]?.body
+    const [set = '', icon = ''] = id.split(':')
+    const { icons, width = 16, height = 16 }: IconifyJSON = require(`@iconify-json/${set}/icons.json`)
+    const body = icons[icon]?.body
     if (!body) throw new Error(`The icon "${name}" asks for "${id}", which the icon set doesn't have`)
-    return `<symbol id="${name}" viewBox="0 0 ${set.width ?? 16} ${set.height ?? 16}">${body}</symbol>`
+    return `<symbol id="${prefix}${name}" viewBox="0 0 ${width} ${height}">${body}</symbol>`
   })
-  return `<svg xmlns="http://www.w3.org/2000/svg">${symbols.join('')}</svg>`
+  return symbols.join('')
 }

@@ -1,8 +1,3 @@
-declare module 'virtual:icon-sprite' {
-  const url: string
-  export default url
-}
-
 declare module 'virtual:function-icon-sprite' {
   const url: string
   export default url
