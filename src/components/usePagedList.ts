@@ -101,7 +101,8 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
 
   function remove(row: Row) {
     rows.value = rows.value.filter((other) => idOf(other) !== idOf(row))
-    // The rows behind it have moved up on the back end.
+    // The rows behind it have moved up on the back end, which counts should refreshing fail.
+    nextPage = Math.max(nextPage - 1, 1)
     return refresh()
   }
 

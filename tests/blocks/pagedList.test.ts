@@ -64,20 +64,21 @@ test('drops the answer to an earlier question', async () => {
   expect(ids(list)).toEqual([7])
 })
 
-test('skips no row after one was deleted, even while the next page is on its way', async () => {
-  const { load, answer, rows } = backEnd(25)
+test.each(['works', 'fails'])('skips no row after one was deleted, when refreshing %s', async (refreshing) => {
+  const { load, answer, rows, failNext } = backEnd(25)
   const list = usePagedList(load)
   void list.loadNext()
   await answer()
   void list.loadNext()
   const [gone] = rows.splice(3, 1)
+  if (refreshing === 'fails') failNext()
   void list.remove(gone!)
   await answer()
   await answer()
-  void list.loadNext()
-  await answer()
-  void list.loadNext()
-  await answer()
+  while (list.status.value !== 'noMore') {
+    void list.loadNext()
+    await answer()
+  }
   expect(ids(list)).toEqual(upTo(25).filter((id) => id !== 4))
 })
 
