@@ -37,7 +37,8 @@ export function mySetTimeout(delay?: number) {
 }
 
 export function toastSuccess(text = '提交成功', duration = 2 * second, delay = 2 * second, goBack = true) {
-  showToast({ text, picture: successPicture, blocking: true }, duration)
+  // What was sent stays out of reach until its page closes.
+  showToast({ text, picture: successPicture, blocking: true }, goBack ? Math.max(duration, delay) : duration)
   if (goBack) mySetTimeout(delay)
 }
 
