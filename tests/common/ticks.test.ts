@@ -9,7 +9,7 @@ const idsOf = ({ ticked }: { ticked: readonly Item[] }) => ticked.map(({ id }) =
 test('a group is ticked when all that it holds is, and ticks nobody twice', () => {
   const ticks = useTicks([elsewhere, { id: 'b' }])
   expect(ticks.hasAll([])).toBe(false)
-  ticks.toggleAll([a, b, c])
+  ticks.toggleAll([a, b, c, { id: 'a' }])
   expect(idsOf(ticks)).toBe('elsewhere a b c')
   ticks.toggle(b)
   expect(ticks.hasAll([a, b, c])).toBe(false)

@@ -16,9 +16,10 @@ export function useTicks<Item extends Tickable>(first: readonly Item[] = [], sin
 
   function toggleAll(items: readonly Item[]) {
     if (single) return toast('只能单选')
-    const touched = new Set(items.map(({ id }) => id))
+    // Somebody may work in two departments.
+    const touched = new Map(items.map((item) => [item.id, item]))
     const others = ticked.value.filter(({ id }) => !touched.has(id))
-    ticked.value = hasAll(items) ? others : [...others, ...items]
+    ticked.value = hasAll(items) ? others : [...others, ...touched.values()]
   }
 
   function toggle(item: Item) {
