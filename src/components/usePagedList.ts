@@ -26,8 +26,6 @@ export interface PagedRows<Row> extends IdOf<Row> {
   loadNext: () => Promise<void>
   /** Brings all rows on show up to date at once, so that the user stays where they are. */
   refresh: () => Promise<void>
-  /** Starts anew, as for another question than before. */
-  restart: () => void
   /** Takes out a row that no longer exists. */
   remove: (row: Row) => Promise<void>
 }
@@ -90,6 +88,7 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
     nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pagesShown + 1
   }
 
+  /** For another question than before. */
   function restart() {
     question += 1
     asking = false
@@ -108,5 +107,5 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
 
   watch(follows, restart)
 
-  return { idOf, rows, total, status, loadNext, refresh, restart, remove }
+  return { idOf, rows, total, status, loadNext, refresh, remove }
 }
