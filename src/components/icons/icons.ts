@@ -25,35 +25,22 @@ export const icons = {
 
   // finding and ordering
   search: 'solar:magnifier-linear',
-  filter: 'solar:filter-linear',
-  sort: 'solar:sort-vertical-linear',
   switch: 'solar:transfer-horizontal-linear',
-  scan: 'solar:scanner-linear',
-  qrCode: 'solar:qr-code-linear',
 
   // acting on a record
   plus: 'solar:add-linear',
   plusCircle: 'solar:add-circle-linear',
-  minus: 'solar:minus-linear',
   minusCircle: 'solar:minus-circle-linear',
   edit: 'solar:pen-linear',
   trash: 'solar:trash-bin-minimalistic-linear',
-  copy: 'solar:copy-linear',
-  share: 'solar:square-share-line-linear',
   download: 'solar:download-minimalistic-linear',
   refresh: 'solar:refresh-linear',
-  star: 'solar:star-linear',
-  starOn: 'solar:star-bold',
 
   // telling
-  check: 'solar:check-linear',
-  checkCircle: 'solar:check-circle-linear',
   checkCircleOn: 'solar:check-circle-bold',
   closeCircle: 'solar:close-circle-linear',
   closeCircleOn: 'solar:close-circle-bold',
-  info: 'solar:info-circle-linear',
   warning: 'solar:danger-circle-linear',
-  bell: 'solar:bell-linear',
 
   // signing in
   phone: 'solar:smartphone-linear',
@@ -61,37 +48,23 @@ export const icons = {
   eye: 'solar:eye-linear',
   eyeClosed: 'solar:eye-closed-linear',
   face: 'solar:face-scan-circle-linear',
-  signOut: 'solar:logout-2-linear',
 
   // people, times and places
   user: 'solar:user-rounded-linear',
-  users: 'solar:users-group-two-rounded-linear',
-  call: 'solar:phone-calling-rounded-linear',
-  hangUp: 'solar:end-call-rounded-bold',
   calendar: 'solar:calendar-minimalistic-linear',
   clock: 'solar:clock-circle-linear',
   pin: 'solar:map-point-linear',
   locate: 'solar:gps-linear',
   map: 'solar:map-linear',
-  layers: 'solar:layers-linear',
-  route: 'solar:routing-2-linear',
 
   // pictures, sound and words
-  camera: 'solar:camera-linear',
   cameraAdd: 'solar:camera-add-linear',
-  cameraTurn: 'solar:camera-rotate-linear',
   image: 'solar:gallery-linear',
   video: 'solar:videocamera-linear',
   play: 'solar:play-bold',
-  pause: 'solar:pause-bold',
   microphone: 'solar:microphone-linear',
-  microphoneOff: 'solar:microphone-off-linear',
-  speaker: 'solar:volume-loud-linear',
   voice: 'ph:wifi-high-bold',
-  keyboard: 'solar:keyboard-linear',
-  smile: 'solar:smile-circle-linear',
-  file: 'solar:document-text-linear',
-  send: 'solar:plane-3-linear'
+  file: 'solar:document-text-linear'
 } as const
 
 export type IconName = keyof typeof icons
