@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import './theme/tokens.css'
 import './theme/base.css'
+import './theme/classes.css'
 import './theme/vant.css'
 import App from './App.vue'
 
