@@ -1,10 +1,10 @@
 import { createApp, h } from 'vue'
 import { expect, test, vi } from 'vitest'
 import PageStack from '@/platform/pages/PageStack.vue'
-import { definePages, openPage, startOver } from '@/platform/pages/stack'
+import { closePages, definePages, openPage, startOver } from '@/platform/pages/stack'
 
-test('the second half of a double tap touches nothing on the page that the first has opened', async () => {
-  const tapped = vi.fn(() => openPage('/page'))
+test('the second half of a double tap touches nothing on the page that the first has opened or gone back to', async () => {
+  const tapped = vi.fn<() => unknown>(() => openPage('/page'))
   const page = { render: () => h('button', { onClick: tapped }) }
   definePages({ loaders: { page: () => Promise.resolve({ default: page }) }, tabs: [], loading: page, broken: page })
   startOver('/page')
@@ -20,4 +20,9 @@ test('the second half of a double tap touches nothing on the page that the first
   expect(tapped).toHaveBeenCalledTimes(1)
   await tap(200)
   expect(tapped).toHaveBeenCalledTimes(2)
+
+  tapped.mockImplementation(() => closePages())
+  await tap(300)
+  await tap(305)
+  expect(tapped).toHaveBeenCalledTimes(3)
 })
