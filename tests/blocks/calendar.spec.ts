@@ -3,9 +3,9 @@ import { expect, open, test } from '../app.ts'
 
 test.use({ build: 'dist-blocks' })
 
-async function swipeLeft(page: Page) {
+async function swipeLeft(page: Page, y: number) {
   const devtools = await page.context().newCDPSession(page)
-  const at = (x: number) => [{ x, y: 300 }]
+  const at = (x: number) => [{ x, y }]
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(300) })
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(200) })
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(100) })
@@ -26,7 +26,8 @@ test('a month shows its days, and what is picked stays while it is turned', asyn
   const sunday = await day('2028-02-06').boundingBox()
   expect(await calendar.getByText('日', { exact: true }).boundingBox()).toMatchObject({ x: sunday?.x })
 
-  await swipeLeft(page)
+  const { y } = (await day('2028-02-29').boundingBox())!
+  await swipeLeft(page, y)
   await expect(calendar).toContainText('2028年3月')
   await day('2028-03-31').click()
   await expect(page.getByText('2028-02-29 2028-03-31')).toBeVisible()
