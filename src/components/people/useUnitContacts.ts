@@ -12,8 +12,11 @@ export function useUnitContacts() {
     () => unit.answer?.id,
     (id) => id && (store.unitId.value = id)
   )
-  onPageShow(() => {
-    if (!unit.answer || unit.answer.id !== store.unitId.value) void unit.load()
+  onPageShow(async () => {
+    if (unit.answer?.id === store.unitId.value) return
+    await unit.load()
+    // Otherwise a unit that is refused would keep the next page from showing any.
+    if (unit.failed) store.unitId.value = unit.answer?.id ?? ''
   })
 
   return unit
