@@ -9,6 +9,7 @@ import { home } from './home.ts'
 import { leaveOperations } from './leave.ts'
 import { meeting } from './meetings.ts'
 import { messages } from './messages.ts'
+import { securityAlerts } from './securityAlerts.ts'
 import { swapOperations } from './shiftSwaps.ts'
 import { signIn } from './signIn.ts'
 import { trailHandlers } from './trail.ts'
@@ -25,6 +26,7 @@ export const operations: Handlers = {
   ...leaveOperations,
   ...meeting,
   ...messages,
+  ...securityAlerts,
   ...swapOperations,
   ...signIn,
   ...trailHandlers,

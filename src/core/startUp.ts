@@ -6,6 +6,7 @@ import { setNewMsg } from './badges'
 import { toast } from './feedback'
 import { followKeyboardOptions } from './keyboard'
 import { clientId, platform } from './requests'
+import { getEventList } from './securityAlerts'
 import { isLogin } from './session'
 import { followDuty } from './trail'
 
@@ -25,7 +26,10 @@ function openLinkedPage(address: string) {
 /** Each time the app comes to the foreground. */
 async function onShow() {
   platform.value = switchPlatform()
-  if (isLogin()) void setNewMsg()
+  if (isLogin()) {
+    void getEventList()
+    void setNewMsg()
+  }
   clientId.value ??= await getDeviceId()
 }
 

@@ -1,0 +1,49 @@
+import { computed } from 'vue'
+import { openPage, topPage } from '@/platform/pages'
+import { getResult } from './requests'
+import { isLogin, personalRef } from './session'
+
+declare module './operations' {
+  interface Operations {
+    'api/app/security/securityEventPushApi/list': Get<Nothing, SecurityEventPush[]>
+    'api/app/security/securityEventPushApi/close': Get<{ id: string }, null>
+    'api/app/security/securityEventPushApi/info': Get<{ id: string }, null>
+  }
+}
+
+/** A security event that the user is to react to. */
+export interface SecurityEventPush {
+  id: string
+  event: { id: string; title: string; address: string; securityTypeComment: string }
+}
+
+const pending = personalRef<readonly SecurityEventPush[]>([])
+
+const detailsPage = 'pages/security/details/details'
+
+/** The one alert that lies over the app. While the user reads about an event, the next one waits. */
+export const shownAlert = computed(() =>
+  isLogin() && topPage.value?.path !== detailsPage ? pending.value[0] : undefined
+)
+
+export async function getEventList() {
+  const reply = await getResult('api/app/security/securityEventPushApi/list')
+  if (reply) pending.value = reply.data
+}
+
+/** Puts the alert away until the app is next opened. */
+export function closeAlert({ id }: SecurityEventPush) {
+  pending.value = pending.value.filter((push) => push.id !== id)
+}
+
+export async function silenceAlert(push: SecurityEventPush) {
+  if (!(await getResult('api/app/security/securityEventPushApi/close', { id: push.id }, 'GET', true))) return
+  closeAlert(push)
+  await getEventList()
+}
+
+export async function openAlert(push: SecurityEventPush) {
+  if (!(await getResult('api/app/security/securityEventPushApi/info', { id: push.id }, 'GET', true))) return
+  closeAlert(push)
+  openPage(detailsPage, { id: push.event.id, eventId: push.id })
+}
