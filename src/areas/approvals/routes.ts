@@ -1,23 +1,15 @@
-import { h } from 'vue'
-import type { PageLoader } from '@/platform/pages'
+import { pageWith, type PageLoader } from '@/platform/pages'
 import type { KindName } from './kinds'
 
-const list: PageLoader = () => import('./TasksPage.vue')
-const details: PageLoader = () => import('./TaskDetailsPage.vue')
-
-/** One of the pages that all kinds of approval share, made for one kind. */
-const pageFor =
-  (kind: KindName, load: PageLoader): PageLoader =>
-  async () => {
-    const { default: page } = await load()
-    return { default: () => h(page, { kind }) }
-  }
+/** The two pages that all kinds of approval share. */
+const list = (kind: KindName) => pageWith(() => import('./TasksPage.vue'), { kind })
+const details = (kind: KindName) => pageWith(() => import('./TaskDetailsPage.vue'), { kind })
 
 const pages = 'pages/index/workList/approval/'
 
 export const routes: Record<string, PageLoader> = {
-  [`${pages}leave/index`]: pageFor('leave', list),
-  [`${pages}leave/details`]: pageFor('leave', details),
-  [`${pages}change/index`]: pageFor('change', list),
-  [`${pages}change/details`]: pageFor('change', details)
+  [`${pages}leave/index`]: list('leave'),
+  [`${pages}leave/details`]: details('leave'),
+  [`${pages}change/index`]: list('change'),
+  [`${pages}change/details`]: details('change')
 }

@@ -1,24 +1,16 @@
-import { h } from 'vue'
-import type { PageLoader } from '@/platform/pages'
+import { pageWith, type PageLoader } from '@/platform/pages'
 
 const pages = 'pages/index/workList/'
 
-const recordsOf = (outings: boolean): PageLoader => async () => {
-  const { default: SignInRecordsPage } = await import('./SignInRecordsPage.vue')
-  return { default: () => h(SignInRecordsPage, { outings }) }
-}
-
-const mapOf = (outing: boolean): PageLoader => async () => {
-  const { default: RecordMapPage } = await import('./RecordMapPage.vue')
-  return { default: () => h(RecordMapPage, { outing }) }
-}
+const records = (outings: boolean) => pageWith(() => import('./SignInRecordsPage.vue'), { outings })
+const recordMap = (outing: boolean) => pageWith(() => import('./RecordMapPage.vue'), { outing })
 
 export const routes: Record<string, PageLoader> = {
   [`${pages}signIn/signIn/signIn`]: () => import('./PostSignInPage.vue'),
-  [`${pages}signIn/recordList/recordList`]: recordsOf(false),
+  [`${pages}signIn/recordList/recordList`]: records(false),
   [`${pages}outSignIn/outSignIn/outSignIn`]: () => import('./OutingSignInPage.vue'),
-  [`${pages}outSignIn/recordList/recordList`]: recordsOf(true),
-  [`${pages}stats/attendance/detailsMap`]: mapOf(false),
-  [`${pages}stats/signIn/location/location`]: mapOf(false),
-  [`${pages}stats/signIn/details/details1`]: mapOf(true)
+  [`${pages}outSignIn/recordList/recordList`]: records(true),
+  [`${pages}stats/attendance/detailsMap`]: recordMap(false),
+  [`${pages}stats/signIn/location/location`]: recordMap(false),
+  [`${pages}stats/signIn/details/details1`]: recordMap(true)
 }

@@ -17,6 +17,7 @@ export {
   openForResult,
   openLayer,
   openPage,
+  pageWith,
   pressBack,
   replacePage,
   startOver,

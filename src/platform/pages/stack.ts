@@ -1,10 +1,18 @@
-import { computed, defineAsyncComponent, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, defineAsyncComponent, h, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
 import { addressOf, parseAddress, textsOf, type PageQuery, type Query } from './address'
 import { createScroller, type Scroller } from './scroller'
 
 const pageMotion = 250
 
 export type PageLoader = () => Promise<{ default: Component }>
+
+/** A page that several addresses share, made for one of them. */
+export const pageWith =
+  (load: PageLoader, props: Record<string, unknown>): PageLoader =>
+  async () => {
+    const { default: page } = await load()
+    return { default: () => h(page, props) }
+  }
 
 /** Lies over its page, is covered by the next page and goes away together with its own. */
 export interface PageLayer {
