@@ -56,7 +56,7 @@ export const places = {
 
 const around = ({ name, ...position }: Place, corners: GroundPoint[]) => {
   const [east, north] = toGround(position)
-  return { name, points: corners.map(corner => toPosition([east + corner[0], north + corner[1]])) }
+  return { name, points: corners.map((corner) => toPosition([east + corner[0], north + corner[1]])) }
 }
 
 /** The outlines within which staff clock in */

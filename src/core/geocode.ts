@@ -1,9 +1,5 @@
+import type { Position } from '@/platform/position'
 import { getResult } from './requests'
-
-interface Position {
-  latitude: number
-  longitude: number
-}
 
 declare module './operations' {
   interface Operations {

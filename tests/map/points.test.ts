@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { arrowsAlong, continuation, formatPoint, isPlace, type MapPoint } from '@/components/map/points'
 
-const walk = (...latitudes: number[]): MapPoint[] => latitudes.map(latitude => ({ latitude, longitude: 118 }))
-const drawn = (...latitudes: number[]) => latitudes.map(lat => ({ lat, lng: 118 }))
+const walk = (...latitudes: number[]): MapPoint[] => latitudes.map((latitude) => ({ latitude, longitude: 118 }))
+const drawn = (...latitudes: number[]) => latitudes.map((lat) => ({ lat, lng: 118 }))
 
 describe('what a line still has to draw', () => {
   it.each([

@@ -20,7 +20,7 @@ export default defineComponent({
         const { colour = '#ff6711', width = 4, dotted, arrows } = props.line
         return { color: colour, weight: width, dashArray: dotted ? [1, 2 * width] : undefined, arrows }
       },
-      style => track.setStyle(style),
+      (style) => track.setStyle(style),
       { immediate: true }
     )
 

@@ -1,4 +1,4 @@
-import type { IconName } from '@/components/icons/icons'
+import type { IconName } from '../icons/icons'
 import type { MapPoint } from './points'
 
 export interface MapMarker extends MapPoint {
