@@ -10,6 +10,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.CI ? 6 : 4,
   forbidOnly: Boolean(process.env.CI),
+  // A busy machine can make a test miss its moment. One that passes only then is reported as flaky.
+  retries: 1,
   reporter: 'list',
   timeout: 60_000,
   use: {

@@ -16,7 +16,7 @@ function run(name, ...command) {
     child.on('close', (code) => {
       const seconds = ((Date.now() - started) / 1000).toFixed(0)
       console.log(`${code ? '✗' : '✓'} ${name} (${seconds} s)`)
-      if (code) console.log(output)
+      if (code || / flaky$/m.test(output)) console.log(output)
       resolve({ name, passed: code === 0, output })
     })
   })

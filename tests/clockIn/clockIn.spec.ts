@@ -144,6 +144,10 @@ test('the calendar goes to the last day of a month that is shorter', async ({ pa
   await page.getByText('02月').click()
   await button(page, '确定').click()
   await expect(button(page, '2027-02-28')).toHaveAttribute('aria-pressed', 'true')
-  expect(backend.sent('api/app/work/workAttendanceLog/getAttendanceLogByDay').at(-1)).toEqual({ day: '2027-02-28' })
-  expect(backend.sent('api/app/work/workAttendanceLog/getAttendanceLogByMonth').at(-1)).toEqual({ month: '2027-02' })
+  await expect
+    .poll(() => backend.sent('api/app/work/workAttendanceLog/getAttendanceLogByDay').at(-1))
+    .toEqual({ day: '2027-02-28' })
+  await expect
+    .poll(() => backend.sent('api/app/work/workAttendanceLog/getAttendanceLogByMonth').at(-1))
+    .toEqual({ month: '2027-02' })
 })

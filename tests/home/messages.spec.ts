@@ -36,6 +36,7 @@ test('asks for everything anew each time it is shown, the chats again once the c
   signIn
 }) => {
   await signIn('guard')
+  await expect.poll(() => backend.sent(index)).toHaveLength(2)
   await page.getByRole('button', { name: '系统消息' }).click()
   const asked: string[] = []
   page.on('request', (request) => asked.push(...(/api\/.*\/(\w+)/.exec(request.url())?.slice(1) ?? [])))
@@ -47,6 +48,8 @@ test('asks for everything anew each time it is shown, the chats again once the c
 })
 
 test('without an answer it says so, and what was known stays', async ({ page, signIn }) => {
+  // With the counters there, the chats would be asked for again.
+  backend.behave('api/app/functions/functionsApi/getWorkbenchMessageTotal', { refuse: '系统繁忙' })
   backend.behave(index, { refuse: '系统繁忙' })
   await signIn('guard')
   await expect(page.getByText('加载失败')).toBeVisible()

@@ -64,7 +64,6 @@ test('nothing is left of 200 pages that were opened and closed', async ({ page, 
   await signIn('guard')
   const session = await page.context().newCDPSession(page)
   const left = async () => {
-    await page.waitForTimeout(500)
     await session.send('HeapProfiler.collectGarbage')
     const { metrics } = await session.send('Performance.getMetrics')
     const of = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? 0
@@ -77,11 +76,14 @@ test('nothing is left of 200 pages that were opened and closed', async ({ page, 
     await expect(page.locator('.page.shown.tab')).toBeVisible()
   }
   await visit()
+  await page.waitForTimeout(500)
   const before = await left()
   for (let count = 0; count < 200; count += 1) await visit()
-  const after = await left()
-  test.info().annotations.push({ type: 'measured', description: JSON.stringify({ before, after }) })
+  // What is still being asked for holds on to its page until the answer is there.
+  await expect(async () => {
+    const after = await left()
+    expect(after.listeners).toBeLessThanOrEqual(before.listeners + 5)
+    expect(after.nodes).toBeLessThanOrEqual(before.nodes + 50)
+  }).toPass({ timeout: 30_000 })
   expect(await page.locator('.page:not(.tab)').count()).toBe(0)
-  expect(after.listeners).toBeLessThanOrEqual(before.listeners + 5)
-  expect(after.nodes).toBeLessThanOrEqual(before.nodes + 50)
 })

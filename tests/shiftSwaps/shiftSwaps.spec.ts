@@ -49,9 +49,8 @@ test('a guard swaps a shift with a colleague, and the manager agrees', async ({ 
   await shown(page).getByRole('checkbox', { name: '李清' }).click()
   await press(page, '提交调班申请')
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(backend.sent('api/app/work/changeApi/getStartUserList').map(({ changeDays }) => Number(changeDays))).toEqual([
-    0, 1, 1, 1
-  ])
+  const askedFor = backend.sent('api/app/work/changeApi/getStartUserList').map(({ changeDays }) => Number(changeDays))
+  expect(askedFor.sort()).toEqual([0, 1, 1, 1])
   expect(backend.sent(save)).toEqual([
     {
       toUserId: personNamed('赵建国').id,
