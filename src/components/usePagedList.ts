@@ -45,47 +45,45 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
 
   const isLast = (page: readonly Row[], size: number) => page.length < (grouped ? 1 : size)
 
-  /** Answers nothing when the request failed, or when a newer question has overtaken it. */
-  async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed'): Promise<Row[] | undefined> {
+  /** Takes in what is answered, unless the request failed or a newer question has overtaken it. */
+  async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed', take: (content: Row[]) => void) {
     const asked = ++question
     asking = true
     const reply = await load(page)
-    if (asked !== question) return undefined
+    if (asked !== question) return
     asking = false
     if (!reply?.data) {
       status.value = statusWhenFailed
-      return undefined
+      return
     }
     const { content = [], totalElements } = reply.data
     total.value = totalElements
+    take(content)
     status.value = isLast(content, page.pageSize) ? 'noMore' : 'more'
-    return content
   }
 
   async function loadNext() {
-    if (asking) return
     status.value = 'loading'
-    const page = await ask({ pageNumber: nextPage, pageSize }, 'failed')
-    if (!page) return
-    const known = new Set(rows.value.map(idOf))
-    const added = page.filter((row) => !known.has(idOf(row)))
-    rows.value = [...rows.value, ...added]
-    pagesShown = nextPage
-    // The last page may have grown by the time the user comes back to the end.
-    if (isLast(page, pageSize)) return
-    nextPage += 1
-    if (!added.length) await loadNext()
+    // Once the rows are up to date, the status says whether there is more.
+    if (asking) return
+    await ask({ pageNumber: nextPage, pageSize }, 'failed', (page) => {
+      const known = new Set(rows.value.map(idOf))
+      rows.value = [...rows.value, ...page.filter((row) => !known.has(idOf(row)))]
+      pagesShown = nextPage
+      // The last page may have grown by the time the user comes back to the end.
+      if (!isLast(page, pageSize)) nextPage += 1
+    })
   }
 
   async function refresh() {
     const hasRows = rows.value.length > 0
     // The first rows are yet to come, or on their way.
-    if (!hasRows && (asking || status.value === 'waiting')) return
+    if (!hasRows && ['waiting', 'loading'].includes(status.value)) return
     const size = pagesShown * pageSize
-    const page = await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed')
-    if (!page) return
-    rows.value = page
-    nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pagesShown + 1
+    await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed', (page) => {
+      rows.value = page
+      nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pagesShown + 1
+    })
   }
 
   /** For another question than before. */

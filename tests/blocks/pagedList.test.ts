@@ -1,7 +1,9 @@
-import { nextTick, ref } from 'vue'
+import { createApp, h, nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
+import PagedList from '@/components/PagedList.vue'
 import { usePagedList, type PagedRows } from '@/components/usePagedList'
 import type { PageRequest } from '@/core/paging'
+import { provideScroller } from '@/platform/pages'
 
 /** A back end with rows 1 to `count`, whose answers wait until they are let go. */
 function backEnd(count: number) {
@@ -112,6 +114,25 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
   await answer()
   expect(ids(list)).toEqual([99, ...upTo(15)])
   expect(list.status.value).toBe('noMore')
+})
+
+test('brings the next page to whoever waits at the end, also when a refresh has overtaken it', async () => {
+  const { load, answer, asked } = backEnd(25)
+  const list = usePagedList(load)
+  createApp({
+    setup() {
+      provideScroller().isNearBottom = () => list.rows.value.length < 20
+      return () => h(PagedList<{ id: number }>, { list }, { default: () => [] })
+    }
+  }).mount(document.createElement('div'))
+  await answer()
+  expect(asked).toEqual([1, 2])
+  void list.refresh()
+  await answer()
+  await answer()
+  await answer()
+  expect(asked).toEqual([1, 2, 1, 2])
+  expect(ids(list)).toEqual(upTo(20))
 })
 
 test('a list of groups ends with an empty page', async () => {

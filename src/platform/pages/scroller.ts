@@ -5,15 +5,17 @@ export interface Scroller {
   /** Whether it is in sight; areas under tabs mostly aren't. */
   readonly shown: () => boolean
   readonly scrolled: Set<(top: number) => void>
-  /** Told whenever the end is near, and whether the user has just arrived there. */
-  readonly reachedBottom: Set<(arrived: boolean) => void>
+  /** Told when the end comes near. */
+  readonly reachedBottom: Set<() => void>
+  /** Whether the end is near now. */
+  isNearBottom: () => boolean
   readonly pulledDown: Set<() => Promise<unknown> | void>
 }
 
 const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 
 export function createScroller(shown = () => true): Scroller {
-  return { shown, scrolled: new Set(), reachedBottom: new Set(), pulledDown: new Set() }
+  return { shown, scrolled: new Set(), reachedBottom: new Set(), isNearBottom: () => false, pulledDown: new Set() }
 }
 
 export function provideScroller(scroller = createScroller()): Scroller {
@@ -33,5 +35,5 @@ function listen<Handler>(handlers: Set<Handler>, handler: Handler) {
 }
 
 export const onPageScroll = (handler: (top: number) => void) => listen(useScroller().scrolled, handler)
-export const onReachBottom = (handler: (arrived: boolean) => void) => listen(useScroller().reachedBottom, handler)
+export const onReachBottom = (handler: () => void) => listen(useScroller().reachedBottom, handler)
 export const onPullDownRefresh = (handler: () => Promise<unknown> | void) => listen(useScroller().pulledDown, handler)
