@@ -83,7 +83,7 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
   await signIn('external')
   await open(page, '/pages/index/workList/leave/leave')
   await press(page, '事假')
-  const refusal = (text: string) => expect(page.getByRole('status')).toHaveText(text)
+  const refusal = (text: string) => expect(page.locator('.toast')).toHaveText(text)
   const submit = () => press(page, '提交请假单')
 
   await confirmWheels(page, '结束时间')
@@ -114,9 +114,11 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
   await refusal('请输入请假理由！')
   expect(backend.sent(save)).toEqual([])
 
-  // The only one who may approve needs no tap, however soon the form is sent.
+  // The only one who may approve needs no tap, however soon the form is sent. Nobody goes back from it until then.
+  backend.behave('api/app/work/leaveApi/getStartUserList', { delay: 500 })
   await shown(page).getByLabel('请假事由').fill('发烧')
   await submit()
+  await page.goBack()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(backend.sent(save)).toMatchObject([{ leaveTypeId: '3', duration: '2', approver: [personNamed('黎明辉').id] }])
 })
@@ -136,5 +138,5 @@ test('what is asked for anew finds its type by name where the id is gone, or has
   await form('探亲假')
   await expect(shown(page).getByRole('button', { name: '请假类型' })).toContainText('请选择')
   await press(page, '提交请假单')
-  await expect(page.getByRole('status')).toHaveText('请选择请假类型')
+  await expect(page.locator('.toast')).toHaveText('请选择请假类型')
 })
