@@ -16,3 +16,14 @@ export function useOnce<Args extends unknown[]>(action: (...args: Args) => unkno
 
   return { busy: readonly(busy), run }
 }
+
+/**
+ * For taking entries out of a list, one with each tap: the next moves up under the finger, where the second half of a
+ * double tap would take it out, too.
+ */
+export function useRemoval<Args extends unknown[]>(remove: (...args: Args) => void) {
+  return useOnce((...args: Args) => {
+    remove(...args)
+    return new Promise((resolve) => setTimeout(resolve, 300))
+  }).run
+}
