@@ -11,9 +11,12 @@ export const workbenchDot = computed(() => {
   return count(securityEventTaskNum) > 0 || count(workbenchMessageTotal) > 0
 })
 
+let asked = 0
+
 /** Refreshes the counters behind badges and dots; answers whether they are fresh now. */
 export async function setNewMsg(): Promise<boolean> {
+  const question = (asked += 1)
   const reply = await getResult('api/app/functions/functionsApi/getWorkbenchMessageTotal')
-  if (reply) newMessageNumber.value = reply.data
+  if (reply && question === asked) newMessageNumber.value = reply.data
   return Boolean(reply)
 }

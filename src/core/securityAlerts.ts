@@ -5,7 +5,7 @@ import { isLogin, personalRef } from './session'
 
 declare module './operations' {
   interface Operations {
-    'api/app/security/securityEventPushApi/list': Get<Nothing, SecurityEventPush[]>
+    'api/app/security/securityEventPushApi/list': Get<Nothing, SecurityEventPush[] | null>
     'api/app/security/securityEventPushApi/close': Get<{ id: string }, null>
     'api/app/security/securityEventPushApi/info': Get<{ id: string }, null>
   }
@@ -27,8 +27,12 @@ export const shownAlert = computed(() =>
 )
 
 export async function getEventList() {
+  const before = pending.value
   const reply = await getResult('api/app/security/securityEventPushApi/list')
-  if (reply) pending.value = reply.data
+  if (!reply) return
+  // What the user has put away while the list was on its way stays away.
+  const putAway = before.filter(({ id }) => !pending.value.some((push) => push.id === id))
+  pending.value = (reply.data ?? []).filter(({ id }) => !putAway.some((push) => push.id === id))
 }
 
 /** Puts the alert away until the app is next opened. */

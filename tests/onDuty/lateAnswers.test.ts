@@ -1,0 +1,45 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { messageBadge, setNewMsg } from '@/core/badges'
+import { closeAlert, getEventList, shownAlert } from '@/core/securityAlerts'
+import { token } from '@/core/session'
+import type { HttpOutcome } from '@/platform/http'
+
+/** Ways to answer the requests under way, oldest first. */
+const waiting: ((data: unknown) => Promise<unknown>)[] = []
+
+vi.mock('@/platform/http', () => ({
+  sendRequest: () =>
+    new Promise<HttpOutcome>((resolve) =>
+      waiting.push((data) => {
+        resolve({ reply: { status: 200, headers: {}, body: { code: 0, data } } })
+        return vi.advanceTimersByTimeAsync(100)
+      })
+    )
+}))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  waiting.length = 0
+  token.value = 'session'
+})
+
+test('an alert stays away that was closed while the list was on its way', async () => {
+  const [first, second] = ['1', '2'].map((id) => ({ id, event: { id, title: '', address: '', securityTypeComment: '' } }))
+  void getEventList()
+  await waiting[0]!([first, second])
+  void getEventList()
+  closeAlert(first!)
+  await waiting[1]!([first, second])
+  expect(shownAlert.value).toEqual(second)
+  void getEventList()
+  await waiting[2]!(null)
+  expect(shownAlert.value).toBeUndefined()
+})
+
+test('older counters never replace newer ones', async () => {
+  void setNewMsg()
+  void setNewMsg()
+  await waiting[1]!({ userTotalNum: 2 })
+  await waiting[0]!({ userTotalNum: 5 })
+  expect(messageBadge.value).toBe(2)
+})
