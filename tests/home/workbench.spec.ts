@@ -29,6 +29,17 @@ test('opens a function once, however quick the finger, and remembers it', async 
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
 })
 
+test('opens the function tapped last while the one before is still awaited', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openWorkbench(page)
+  const tile = (name: string) => page.getByRole('button', { name }).elementHandle()
+  const tiles = [await tile('上下班打卡'), await tile('拾物招领')]
+  await page.evaluate((tapped) => tapped.forEach((button) => (button as HTMLElement).click()), tiles)
+  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/)
+  await page.goBack()
+  await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
+})
+
 test('shows what waits in a function; one that the app does not know opens nothing', async ({ page, signIn }) => {
   const functions = [
     { resourceId: '1', code: 'QINGJIASHENPI', name: '请假审批', messageNum: 120 },
