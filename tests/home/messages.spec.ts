@@ -1,6 +1,7 @@
 import { backend, expect, test } from '../app.ts'
 
 const index = 'api/app/system/message/getMessageIndexByType'
+const counters = 'api/app/functions/functionsApi/getWorkbenchMessageTotal'
 
 test('shows what is new in each channel and chat, and opens them', async ({ page, signIn }) => {
   await signIn('manager')
@@ -49,7 +50,7 @@ test('asks for everything anew each time it is shown, the chats again once the c
 
 test('without an answer it says so, and what was known stays', async ({ page, signIn }) => {
   // With the counters there, the chats would be asked for again.
-  backend.behave('api/app/functions/functionsApi/getWorkbenchMessageTotal', { refuse: '系统繁忙' })
+  backend.behave(counters, { refuse: '系统繁忙' })
   backend.behave(index, { refuse: '系统繁忙' })
   await signIn('guard')
   await expect(page.getByText('加载失败')).toBeVisible()
@@ -58,6 +59,7 @@ test('without an answer it says so, and what was known stays', async ({ page, si
   await expect(page.getByRole('button', { name: '北门班组' })).toBeVisible()
 
   await page.getByRole('button', { name: '系统消息' }).click()
+  backend.behave(counters, {})
   backend.behave(index, { status: 500 })
   await page.goBack()
   await expect(page.getByText('网络错误:500')).toBeVisible()
