@@ -41,6 +41,21 @@ test('a choice survives searches and other units, and reaches the page that aske
   await expect(page.getByRole('button', { name: '移除赖红梅' })).toHaveCount(0)
 })
 
+test('the list waits for the own department only so long, and doesn’t move when it is known later', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/pageCommon/addUser/addUser')
+  await expect(shown(page).getByRole('button', { name: '安保部', expanded: true })).toBeVisible()
+  await page.goBack()
+
+  backend.behave('api/app/user/get', { delay: 2000 })
+  const known = page.waitForResponse(/user\/get/)
+  await open(page, '/pages/pageCommon/addUser/addUser')
+  await expect(shown(page).getByRole('button', { name: '安保部', expanded: false })).toBeVisible()
+  await known
+  await page.waitForTimeout(100)
+  await expect(shown(page).getByRole('button', { expanded: true })).toHaveCount(0)
+})
+
 test('an answer to an earlier search never replaces a later one', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/pageCommon/search/search')

@@ -4,9 +4,16 @@ import { getResult } from '@/core/requests'
 import { store } from '@/core/store'
 import { onPageShow } from '@/platform/pages'
 
-/** The unit whose contacts are shown: the same on every page, until the user switches to another. */
-export function useUnitContacts() {
-  const unit = useAnswer(() => getResult('api/app/user/contactsApi/contacts', { unitId: store.unitId.value }))
+/**
+ * The unit whose contacts are shown: the same on every page, until the user switches to another. They wait for what is
+ * to be known before they show.
+ */
+export function useUnitContacts(known?: Promise<unknown>) {
+  const unit = useAnswer(async () => {
+    const contacts = getResult('api/app/user/contactsApi/contacts', { unitId: store.unitId.value })
+    await known
+    return contacts
+  })
 
   watch(
     () => unit.answer?.id,
