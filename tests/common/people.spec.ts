@@ -56,6 +56,17 @@ test('the list waits for the own department only so long, and doesn’t move whe
   await expect(shown(page).getByRole('button', { expanded: true })).toHaveCount(0)
 })
 
+test('a search that was refused is tried again', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/pageCommon/search/search')
+  backend.behave('api/app/user/contactsApi/contactsByLetter', { refuse: '系统繁忙' })
+  await shown(page).getByPlaceholder('搜索').fill('李')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave('api/app/user/contactsApi/contactsByLetter', {})
+  await shown(page).getByRole('button', { name: '刷新' }).click()
+  await expect(shown(page).getByText('李清')).toBeVisible()
+})
+
 test('an answer to an earlier search never replaces a later one', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/pageCommon/search/search')
