@@ -81,6 +81,16 @@ test('a quick finger signs in once, and a lost connection leaves the way open', 
   expect(backend.sent(save)).toHaveLength(1)
 })
 
+test('a sign-in that was saved shows up, even when its answer got lost', async ({ page }) => {
+  await open(page, `${pages}signIn/signIn/signIn`)
+  await page.route(`**/${save}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await button(page, '到岗签到').click()
+  await expect(button(page, '离岗签到')).toBeEnabled()
+})
+
 test('asks for no posts from a place where the user once was', async ({ page, context }) => {
   await context.clearPermissions()
   await page.evaluate(() => sessionStorage.setItem('currentLocation', '{"latitude":30.148,"longitude":118.17}'))
