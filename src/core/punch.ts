@@ -62,12 +62,17 @@ export interface Duty extends ClockInState {
   shifts?: ClockInShift[]
 }
 
+/** When the user last clocked in or out on this phone. */
+const lastSaved = personalRef(0)
+
 /** Asks the back end, which also has the last word on whether the user's way is reported. */
 export async function findDuty(): Promise<{ data: Duty } | undefined> {
+  const savedBefore = lastSaved.value
   const state = await getResult('api/app/work/clockInApi/getClockInType')
   if (!state) return undefined
   const isWorking = state.data.clockInType !== 'IN'
-  isClockIn.value = isWorking
+  // A punch saved meanwhile knows better.
+  if (lastSaved.value === savedBefore) isClockIn.value = isWorking
   if (isWorking) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
   const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
   if (!shifts.error) return { data: { ...state.data, shifts: shifts.data } }
@@ -108,7 +113,6 @@ export async function judgePunch(punch: Punch): Promise<{ question: string; addr
 }
 
 const pause = 15_000
-const lastSaved = personalRef(0)
 
 /** Answers whether the punch was saved. From then on the position is reported, or no longer. */
 export async function savePunch(punch: Punch): Promise<boolean> {
