@@ -1,17 +1,17 @@
 import { createApp, h } from 'vue'
 import { expect, test, vi } from 'vitest'
 import PageStack from '@/platform/pages/PageStack.vue'
-import { closePages, definePages, openPage, startOver } from '@/platform/pages/stack'
+import { closePages, definePages, openLayer, openPage, startOver } from '@/platform/pages/stack'
 
-test('the second half of a double tap touches nothing on the page that the first has opened or gone back to', async () => {
+test('the second half of a double tap touches nothing that the first has opened or gone back to', async () => {
   const tapped = vi.fn<() => unknown>(() => openPage('/page'))
   const page = { render: () => h('button', { onClick: tapped }) }
   definePages({ loaders: { page: () => Promise.resolve({ default: page }) }, tabs: [], loading: page, broken: page })
   startOver('/page')
   createApp(PageStack).mount(document.body)
 
-  async function tap(clientX: number) {
-    const button = await vi.waitUntil(() => document.querySelector('.shown button'))
+  async function tap(clientX: number, name = '.shown button') {
+    const button = await vi.waitUntil(() => document.querySelector(name))
     button.dispatchEvent(new MouseEvent('click', { clientX, bubbles: true }))
     await Promise.resolve()
   }
@@ -24,5 +24,10 @@ test('the second half of a double tap touches nothing on the page that the first
   tapped.mockImplementation(() => closePages())
   await tap(300)
   await tap(305)
+  expect(tapped).toHaveBeenCalledTimes(3)
+
+  void openLayer((_props, { emit }) => h('i', { role: 'dialog', onClick: () => emit('done') }))
+  await tap(400, '[role=dialog]')
+  await tap(405)
   expect(tapped).toHaveBeenCalledTimes(3)
 })
