@@ -5,7 +5,7 @@ import { geocode } from './geocode'
 import { locate, type LocationFix } from './location'
 import type { DayOf } from './paging'
 import { getResult, myRequest } from './requests'
-import { isClockIn, personalRef } from './session'
+import { isClockIn, punchedAt } from './session'
 import { getTodaySteps } from './steps'
 
 /** What the next punch does: "IN" starts work, "OUT" ends it. */
@@ -62,17 +62,13 @@ export interface Duty extends ClockInState {
   shifts?: ClockInShift[]
 }
 
-/** When the user last clocked in or out on this phone. */
-const lastSaved = personalRef(0)
-
 /** Asks the back end, which also has the last word on whether the user's way is reported. */
 export async function findDuty(): Promise<{ data: Duty } | undefined> {
-  const savedBefore = lastSaved.value
+  const lastPunch = punchedAt.value
   const state = await getResult('api/app/work/clockInApi/getClockInType')
   if (!state) return undefined
   const isWorking = state.data.clockInType !== 'IN'
-  // A punch saved meanwhile knows better.
-  if (lastSaved.value === savedBefore) isClockIn.value = isWorking
+  if (punchedAt.value === lastPunch) isClockIn.value = isWorking
   if (isWorking) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
   const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
   if (!shifts.error) return { data: { ...state.data, shifts: shifts.data } }
@@ -120,7 +116,7 @@ export async function savePunch(punch: Punch): Promise<boolean> {
     toast('网络无连接，请检查网络设置！')
     return false
   }
-  if (Math.abs(Date.now() - lastSaved.value) < pause) {
+  if (Math.abs(Date.now() - punchedAt.value) < pause) {
     toast('15秒内不能再次打卡！')
     return false
   }
@@ -128,7 +124,7 @@ export async function savePunch(punch: Punch): Promise<boolean> {
   if (!position) return false
   const log = await clockInLog(punch, position)
   if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) return false
-  lastSaved.value = Date.now()
+  punchedAt.value = Date.now()
   isClockIn.value = punch.clockInType === 'IN'
   return true
 }

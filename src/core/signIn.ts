@@ -10,6 +10,7 @@ import {
   isClockIn,
   isExternalUnit,
   isShowModal,
+  punchedAt,
   token,
   userId,
   userInfo,
@@ -38,8 +39,9 @@ export async function afterLogin(answer: SignInAnswer, loginData: LoginData) {
 
   if (switchTab(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')) void setNewMsg()
 
+  const lastPunch = punchedAt.value
   const state = await getResult('api/app/work/clockInApi/getClockInType')
-  if (state?.data.clockInType === 'OUT' && token.value === answer.jwt) isClockIn.value = true
+  if (state?.data.clockInType === 'OUT' && punchedAt.value === lastPunch) isClockIn.value = true
 }
 
 export async function logout() {

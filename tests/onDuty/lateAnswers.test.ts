@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
+import { savePunch } from '@/core/punch'
 import { closeAlert, getEventList, shownAlert } from '@/core/securityAlerts'
-import { token } from '@/core/session'
+import { isClockIn, token } from '@/core/session'
+import { afterLogin } from '@/core/signIn'
 import type { HttpOutcome } from '@/platform/http'
 
 /** Ways to answer the requests under way, oldest first. */
@@ -16,6 +18,8 @@ vi.mock('@/platform/http', () => ({
       })
     )
 }))
+
+vi.mock('@/platform/position', () => ({ readPosition: () => Promise.resolve({ latitude: 30.148, longitude: 118.17 }) }))
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -42,4 +46,14 @@ test('older counters never replace newer ones', async () => {
   await waiting[1]!({ userTotalNum: 2 })
   await waiting[0]!({ userTotalNum: 5 })
   expect(messageBadge.value).toBe(2)
+})
+
+test('nobody who has clocked out is followed again because of the answer to their sign-in', async () => {
+  const user = { id: '1', name: '', phoneNumber: '', avatar: '', loginName: '' }
+  void afterLogin({ jwt: 'session', user, isExternalUnit: false }, { deviceName: '', deviceInfo: '' })
+  void savePunch({ clockInType: 'OUT', schedulingId: '' })
+  await vi.advanceTimersByTimeAsync(0)
+  await waiting[1]!(null)
+  await waiting[0]!({ clockInType: 'OUT' })
+  expect(isClockIn.value).toBe(false)
 })
