@@ -8,7 +8,7 @@ export interface ToastLook {
   text: string
   picture?: string
   position?: 'title' | 'bottom'
-  /** Keeps taps away from the page while it shows. */
+  /** Keeps taps away from the page while both show. */
   blocking?: boolean
 }
 
@@ -17,7 +17,7 @@ export const shownToast = shallowRef<ToastLook>()
 
 function showToast(look: ToastLook, duration: number) {
   // A form that was sent and waits to close stays out of reach, whatever else is told meanwhile.
-  const shown = { blocking: shownToast.value?.blocking, ...look }
+  const shown = shallowReactive({ blocking: shownToast.value?.blocking, ...look })
   shownToast.value = shown
   setTimeout(() => shownToast.value === shown && (shownToast.value = undefined), duration)
 }

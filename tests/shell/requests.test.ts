@@ -1,4 +1,6 @@
+import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
+import Toast from '@/components/Toast.vue'
 import { defineDialogs, maskText, shownToast, toastSuccess } from '@/core/feedback'
 import { getResult, myRequest } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
@@ -93,4 +95,18 @@ test('after a success the app goes back by itself, unless the user was quicker',
   pressBack()
   vi.advanceTimersByTime(2000)
   expect(topPage.value).toBe(list)
+})
+
+test('only the page that was sent is out of reach while the toast shows', async () => {
+  createApp(Toast).mount(document.body)
+  const blocking = async () => {
+    await nextTick()
+    return document.querySelector('.toast.blocking') !== null
+  }
+  openPage('/form')
+  toastSuccess()
+  expect(await blocking()).toBe(true)
+  pressBack()
+  expect(await blocking()).toBe(false)
+  expect(shownToast.value).toBeDefined()
 })
