@@ -21,6 +21,8 @@ test('the finger moves the map, the page moves it too, and taps are told apart',
   await page.mouse.click(40, 500)
   await expect(page.getByText('Tapped: map')).toBeVisible()
 
+  // The map is still zooming in when it is asked to show the whole track.
+  await page.mouse.dblclick(200, 300)
   await page.getByRole('button', { name: '定位' }).click()
   await expect(page.getByText('30.1484 118.1700, zoom 15')).toBeVisible()
 })

@@ -1,8 +1,11 @@
 import type { Map } from 'leaflet'
-import { watch, type Ref } from 'vue'
+import { nextTick, watch, type Ref } from 'vue'
 import { isPlace, type MapPoint } from './points'
 
-/** Keeps the map and the two values in step: a change of the values moves the map, the user's moves are reported. */
+/**
+ * Keeps the map and the two values in step: a change of the values moves the map, the user's moves are reported.
+ * Answers a function that moves the map otherwise, once a zoom under way has ended.
+ */
 export function bindView(map: Map, center: Ref<MapPoint | undefined>, zoom: Ref<number>, animate: boolean) {
   let hasView = false
   let setting = false
@@ -44,4 +47,9 @@ export function bindView(map: Map, center: Ref<MapPoint | undefined>, zoom: Ref<
 
   const view = () => [center.value?.latitude, center.value?.longitude, zoom.value]
   watch(view, () => show(zoom.value), { immediate: true })
+
+  return function move(step: () => void) {
+    if (zooming) map.once('moveend', () => void nextTick(() => move(step)))
+    else step()
+  }
 }
