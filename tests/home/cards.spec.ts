@@ -14,9 +14,11 @@ test('shows the cards that the user has chosen', async ({ page, signIn }) => {
   await page.goBack()
 
   await page.getByRole('button', { name: '编辑卡片' }).click()
-  await page.getByRole('button', { name: '移除待办' }).click()
-  await page.getByRole('button', { name: '移除考勤打卡' }).click()
-  await page.getByRole('button', { name: '添加待办' }).click()
+  // A double tap doesn't take the card away that has moved up.
+  await page.getByRole('button', { name: '移除待办' }).dblclick()
+  const atLeisure = { delay: 400 }
+  await page.getByRole('button', { name: '移除考勤打卡' }).click(atLeisure)
+  await page.getByRole('button', { name: '添加待办' }).click(atLeisure)
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('保存成功')).toBeVisible()
   expect(backend.sent(save)).toEqual([{ cardTypes: ['MEETING', 'TODO'] }])
