@@ -85,6 +85,20 @@ test('what the applicant has withdrawn in the meantime is shown so and can no lo
   await expect(shown.getByRole('article')).toHaveCount(2)
 })
 
+test('a session that ends while the next application is offered leads to the sign-in page', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, leaveList)
+  await shown.getByRole('article').filter({ hasText: '王敏' }).click()
+  await shown.getByRole('button', { name: '同意' }).click()
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(page.getByRole('button', { name: '进入下一条' })).toBeVisible()
+  backend.endSessions()
+  await page.evaluate(() => (location.hash = '/pages/work/todoList'))
+  await expect(shown.getByText('登录过期，请重新登录')).toBeVisible()
+  await expect(shown).toHaveAttribute('data-page', 'pages/login/login')
+})
+
 test('what was copied to the manager is read, not decided', async ({ page, signIn }) => {
   const shown = page.locator('.page.shown')
   await signIn('manager')
