@@ -1,7 +1,15 @@
 import type { CalendarDay } from '../src/components/dayMarks'
 import { dayText, getDayList, readDate } from '../src/core/dates.ts'
 import type { Path } from '../src/core/operations'
-import { approvalKind, earlier, firstApprovers, takesPart, type Application, type Course } from './approvals.ts'
+import {
+  approvalKind,
+  earlier,
+  firstApprovers,
+  statusOf,
+  takesPart,
+  type Application,
+  type Course
+} from './approvals.ts'
 import { shiftsOf } from './attendance.ts'
 import { Refusal, type Handlers } from './handlers.ts'
 import { isOnLeave } from './leave.ts'
@@ -70,7 +78,7 @@ const swapApprovals = approvalKind({
 function monthOf(person: Person, yearMonth: string): CalendarDay[] {
   const [year, month] = yearMonth.split('-').map(Number)
   const swapped = shiftSwaps
-    .filter(({ steps, toUserId }) => [steps[0]!.userId, toUserId].includes(person.id))
+    .filter((swap) => statusOf(swap) === 'APPROVE' && [swap.steps[0]!.userId, swap.toUserId].includes(person.id))
     .flatMap(({ changeDayList, returnDayList }) => [...changeDayList, ...returnDayList])
   return getDayList(`${yearMonth}-01`, dayText(new Date(year!, month!, 0))).map((day) => {
     const daysFromNow = Math.round((readDate(day).getTime() - dayAt(0).getTime()) / 86_400_000)
@@ -92,7 +100,7 @@ export const swapOperations: Handlers<Extract<Path, `api/app/${'approval' | 'wor
     monthOf(toUserId ? personOf(toUserId) : user, yearMonth),
   'api/app/work/changeApi/getStartUserList': ({ user }) => firstApprovers(user).map(userRefOf),
   'api/app/work/changeApi/getInfo'({ data: { toUserId, changeDayList, returnDayList }, user }) {
-    if (!changeDayList) return ''
+    if (!changeDayList || (toUserId === user.id && !returnDayList)) return ''
     return describe(user, personOf(toUserId), daysIn(changeDayList), daysIn(returnDayList))
   },
   'api/app/work/changeApi/save'({ data: { approver, ...asked }, user, now }) {
