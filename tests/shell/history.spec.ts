@@ -23,3 +23,18 @@ test('the address follows the pages, and back, forward, reload and links lead wh
   await page.goBack()
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
 })
+
+test('a page that did not arrive is asked for again, and the form beneath keeps its text', async ({ page, context, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/submitLeave/submitLeave')
+  const reason = page.locator(shown).getByPlaceholder('请输入请假理由')
+  await reason.fill('家里有事')
+  await context.setOffline(true)
+  await open(page, '/pages/index/workList/changeShift/recordList/recordList')
+  await expect(page.locator(shown).getByText('网络不给力')).toBeVisible()
+  await context.setOffline(false)
+  await page.locator(shown).getByRole('button', { name: '刷新' }).click()
+  await expect(page.locator(shown).getByText('调班记录')).toBeVisible()
+  await page.goBack()
+  await expect(reason).toHaveValue('家里有事')
+})

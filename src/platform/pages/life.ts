@@ -70,6 +70,12 @@ export function usePageFinish<Result>(): (result: Result) => void {
   return (result) => finishPage(page, result)
 }
 
+/** For the page in place of one whose code didn't arrive: asks for it again. */
+export function usePageRetry(): () => void {
+  const { page } = usePage()
+  return () => (page.retries += 1)
+}
+
 /** Whether the page is one of the tabs, below which there is nothing to go back to. */
 export function usePageIsTab(): boolean {
   return usePage().page.isTab

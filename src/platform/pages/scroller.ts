@@ -5,8 +5,8 @@ export interface Scroller {
   /** Whether it is in sight; areas under tabs mostly aren't. */
   readonly shown: () => boolean
   readonly scrolled: Set<(top: number) => void>
-  /** Told when the end comes near. */
-  readonly reachedBottom: Set<() => void>
+  /** Told whenever the end is near, and whether the user has just arrived there. */
+  readonly reachedBottom: Set<(arrived: boolean) => void>
   /** Whether the end is near now. */
   isNearBottom: () => boolean
   readonly pulledDown: Set<() => Promise<unknown> | void>
@@ -35,5 +35,5 @@ function listen<Handler>(handlers: Set<Handler>, handler: Handler) {
 }
 
 export const onPageScroll = (handler: (top: number) => void) => listen(useScroller().scrolled, handler)
-export const onReachBottom = (handler: () => void) => listen(useScroller().reachedBottom, handler)
+export const onReachBottom = (handler: (arrived: boolean) => void) => listen(useScroller().reachedBottom, handler)
 export const onPullDownRefresh = (handler: () => Promise<unknown> | void) => listen(useScroller().pulledDown, handler)

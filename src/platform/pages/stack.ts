@@ -34,6 +34,8 @@ export interface StackedPage {
   readonly layers: Set<PageLayer>
   settle: (result: unknown) => void
   leaving: 'no' | 'sliding' | 'covered'
+  /** How often its code was asked for again. */
+  retries: number
 }
 
 const components = new Map<string, Component>()
@@ -82,7 +84,8 @@ function createPage(address: string, query?: Query): StackedPage | undefined {
     backHandlers: new Set(),
     layers: shallowReactive(new Set()),
     settle: () => {},
-    leaving: 'no'
+    leaving: 'no',
+    retries: 0
   })
   alivePages.push(page)
   return page
