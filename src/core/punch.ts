@@ -62,14 +62,20 @@ export interface Duty extends ClockInState {
   shifts?: ClockInShift[]
 }
 
+const isWorking = ({ clockInType }: ClockInState) => clockInType !== 'IN'
+
 /** Asks the back end, which also has the last word on whether the user's way is reported. */
-export async function findDuty(): Promise<{ data: Duty } | undefined> {
+async function findState() {
   const lastPunch = punchedAt.value
   const state = await getResult('api/app/work/clockInApi/getClockInType')
+  if (state && punchedAt.value === lastPunch) isClockIn.value = isWorking(state.data)
+  return state
+}
+
+export async function findDuty(): Promise<{ data: Duty } | undefined> {
+  const state = await findState()
   if (!state) return undefined
-  const isWorking = state.data.clockInType !== 'IN'
-  if (punchedAt.value === lastPunch) isClockIn.value = isWorking
-  if (isWorking) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
+  if (isWorking(state.data)) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
   const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
   if (!shifts.error) return { data: { ...state.data, shifts: shifts.data } }
   if (shifts.reported) return undefined
@@ -123,7 +129,11 @@ export async function savePunch(punch: Punch): Promise<boolean> {
   const position = await locate()
   if (!position) return false
   const log = await clockInLog(punch, position)
-  if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) return false
+  if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) {
+    // Only the answer may have got lost.
+    void findState()
+    return false
+  }
   punchedAt.value = Date.now()
   isClockIn.value = punch.clockInType === 'IN'
   return true

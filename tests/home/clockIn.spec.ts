@@ -78,6 +78,17 @@ test('a quick finger punches once, and a lost connection leaves the way open', a
   expect(backend.sent(save)).toHaveLength(1)
 })
 
+test('a punch that was saved shows up, even when its answer got lost', async ({ page }) => {
+  await page.route(`**/${save}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await clockInButton(page).click()
+  await page.getByRole('button', { name: '确定打卡' }).click()
+  await expect(page.getByRole('listitem').filter({ hasText: '上班 08:20:15' })).toBeVisible()
+  await expect.poll(() => isClockIn(page)).toBe('true')
+})
+
 test('clocks in without a shift where the back end has none, but not while it cannot be asked', async ({ page }) => {
   const shifts = 'api/app/work/clockInApi/schedulingUserList'
   backend.behave(shifts, { disconnect: true })
