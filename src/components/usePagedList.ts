@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch, type Ref, type WatchSource } from 'vue'
+import { shallowReactive, watch, type WatchSource } from 'vue'
 import type { PageData, PageRequest } from '@/core/paging'
 
 type PageLoad<Row> = (page: PageRequest) => Promise<{ data: PageData<Row> } | undefined>
@@ -19,10 +19,10 @@ interface IdOf<Row> {
 type Status = 'waiting' | 'loading' | 'more' | 'noMore' | 'failed'
 
 export interface PagedRows<Row> extends IdOf<Row> {
-  readonly rows: Readonly<Ref<readonly Row[]>>
+  readonly rows: readonly Row[]
   /** How many rows there are in all, when the back end says so. */
-  readonly total: Readonly<Ref<number | undefined>>
-  readonly status: Readonly<Ref<Status>>
+  readonly total?: number
+  readonly status: Status
   loadNext: () => Promise<void>
   /** Brings all rows on show up to date at once, so that the user stays where they are. */
   refresh: () => Promise<void>
@@ -35,9 +35,14 @@ export function usePagedList<Row extends { id: PropertyKey }>(load: PageLoad<Row
 export function usePagedList<Row>(load: PageLoad<Row>, options: Options & IdOf<Row>): PagedRows<Row>
 export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partial<IdOf<Row>> = {}): PagedRows<Row> {
   const { pageSize = 10, follows = [], grouped = false, idOf = (row) => (row as { id: PropertyKey }).id } = options
-  const rows = shallowRef<readonly Row[]>([])
-  const total = ref<number>()
-  const status = ref<Status>('waiting')
+  const list: { -readonly [Field in keyof PagedRows<Row>]: PagedRows<Row>[Field] } = shallowReactive({
+    idOf,
+    rows: [],
+    status: 'waiting',
+    loadNext,
+    refresh,
+    remove
+  })
   let nextPage = 1
   let pagesShown = 1
   let question = 0
@@ -53,22 +58,22 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
     if (asked !== question) return
     asking = false
     if (!reply?.data) {
-      status.value = statusWhenFailed
+      list.status = statusWhenFailed
       return
     }
     const { content = [], totalElements } = reply.data
-    total.value = totalElements
+    list.total = totalElements
     take(content)
-    status.value = isLast(content, page.pageSize) ? 'noMore' : 'more'
+    list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'
   }
 
   async function loadNext() {
-    status.value = 'loading'
+    list.status = 'loading'
     // Once the rows are up to date, the status says whether there is more.
     if (asking) return
     await ask({ pageNumber: nextPage, pageSize }, 'failed', (page) => {
-      const known = new Set(rows.value.map(idOf))
-      rows.value = [...rows.value, ...page.filter((row) => !known.has(idOf(row)))]
+      const known = new Set(list.rows.map(idOf))
+      list.rows = [...list.rows, ...page.filter((row) => !known.has(idOf(row)))]
       pagesShown = nextPage
       // The last page may have grown by the time the user comes back to the end.
       if (!isLast(page, pageSize)) nextPage += 1
@@ -76,12 +81,12 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
   }
 
   async function refresh() {
-    const hasRows = rows.value.length > 0
+    const hasRows = list.rows.length > 0
     // The first rows are yet to come, or on their way.
-    if (!hasRows && ['waiting', 'loading'].includes(status.value)) return
+    if (!hasRows && ['waiting', 'loading'].includes(list.status)) return
     const size = pagesShown * pageSize
     await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed', (page) => {
-      rows.value = page
+      list.rows = page
       nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pagesShown + 1
     })
   }
@@ -90,14 +95,14 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
   function restart() {
     question += 1
     asking = false
-    rows.value = []
-    total.value = undefined
+    list.rows = []
+    list.total = undefined
     nextPage = pagesShown = 1
-    status.value = 'waiting'
+    list.status = 'waiting'
   }
 
   function remove(row: Row) {
-    rows.value = rows.value.filter((other) => idOf(other) !== idOf(row))
+    list.rows = list.rows.filter((other) => idOf(other) !== idOf(row))
     // The rows behind it have moved up on the back end, which counts should refreshing fail.
     nextPage = Math.max(nextPage - 1, 1)
     return refresh()
@@ -105,5 +110,5 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
 
   watch(follows, restart)
 
-  return { idOf, rows, total, status, loadNext, refresh, remove }
+  return list
 }

@@ -30,7 +30,7 @@ function backEnd(count: number) {
   }
 }
 
-const ids = (list: PagedRows<{ id: number }>) => list.rows.value.map(({ id }) => id)
+const ids = (list: PagedRows<{ id: number }>) => list.rows.map(({ id }) => id)
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
 
 test('moves on only when a page was taken in, one request at a time', async () => {
@@ -42,12 +42,12 @@ test('moves on only when a page was taken in, one request at a time', async () =
   failNext()
   void list.loadNext()
   await answer()
-  expect(list.status.value).toBe('failed')
+  expect(list.status).toBe('failed')
   void list.loadNext()
   await answer()
   expect(asked).toEqual([1, 2, 2])
   expect(ids(list)).toEqual(upTo(13))
-  expect(list.status.value).toBe('noMore')
+  expect(list.status).toBe('noMore')
 })
 
 test('drops the answer to an earlier question', async () => {
@@ -58,7 +58,7 @@ test('drops the answer to an earlier question', async () => {
   rows.splice(0, 3, { id: 7 })
   text.value = 'seven'
   await nextTick()
-  expect(list.status.value).toBe('waiting')
+  expect(list.status).toBe('waiting')
   void list.loadNext()
   await answer()
   expect(ids(list)).toEqual([])
@@ -77,7 +77,7 @@ test.each(['works', 'fails'])('skips no row after one was deleted, when refreshi
   void list.remove(gone!)
   await answer()
   await answer()
-  while (list.status.value !== 'noMore') {
+  while (list.status !== 'noMore') {
     void list.loadNext()
     await answer()
   }
@@ -108,12 +108,12 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
   void list.refresh()
   await answer()
   expect(ids(list)).toEqual(upTo(15))
-  expect(list.status.value).toBe('more')
+  expect(list.status).toBe('more')
   rows.unshift({ id: 99 })
   void list.refresh()
   await answer()
   expect(ids(list)).toEqual([99, ...upTo(15)])
-  expect(list.status.value).toBe('noMore')
+  expect(list.status).toBe('noMore')
 })
 
 test('brings the next page to whoever waits at the end, also when a refresh has overtaken it', async () => {
@@ -121,7 +121,7 @@ test('brings the next page to whoever waits at the end, also when a refresh has 
   const list = usePagedList(load)
   createApp({
     setup() {
-      provideScroller().isNearBottom = () => list.rows.value.length < 20
+      provideScroller().isNearBottom = () => list.rows.length < 20
       return () => h(PagedList<{ id: number }>, { list }, { default: () => [] })
     }
   }).mount(document.createElement('div'))
@@ -145,7 +145,7 @@ test('a list of groups ends with an empty page', async () => {
     },
     { grouped: true }
   )
-  while (days.status.value !== 'noMore') {
+  while (days.status !== 'noMore') {
     void days.loadNext()
     await answer()
   }
