@@ -1,4 +1,4 @@
-import { expect, open, test } from '../app'
+import { backend, expect, open, test } from '../app'
 
 test.use({ build: 'dist-blocks' })
 
@@ -20,6 +20,21 @@ test('the next page comes at the end, and a failed one is asked for again by han
   await retry.click()
   await expect(rows).toHaveCount(150)
   await expect(rows.last()).toContainText('申请编号：150')
+})
+
+test('pulling the rows down brings them up to date', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/records/records')
+  await expect(page.getByRole('article').first()).toBeVisible()
+  const asked = () => backend.sent('api/app/work/leaveApi/list').length
+  const before = asked()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 200, y: 200 }] })
+  for (let y = 220; y < 600; y += 20) {
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 200, y }] })
+  }
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(asked).toBe(before + 1)
 })
 
 test('a thousand rows scroll at 50 frames a second on a processor slowed four times', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, provide, shallowReactive, type InjectionKey } from 'vue'
 
 /** What a scrolling area tells those inside it. */
 export interface Scroller {
@@ -15,7 +15,14 @@ export interface Scroller {
 const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 
 export function createScroller(shown = () => true): Scroller {
-  return { shown, scrolled: new Set(), reachedBottom: new Set(), isNearBottom: () => false, pulledDown: new Set() }
+  return {
+    shown,
+    scrolled: new Set(),
+    reachedBottom: new Set(),
+    isNearBottom: () => false,
+    // The area can be pulled once somebody inside it listens, which is after it was drawn.
+    pulledDown: shallowReactive(new Set<() => Promise<unknown> | void>())
+  }
 }
 
 export function provideScroller(scroller = createScroller()): Scroller {
