@@ -36,11 +36,12 @@ test('asks for everything anew each time it is shown, the chats again once the c
   page,
   signIn
 }) => {
-  await signIn('guard')
-  await expect.poll(() => backend.sent(index)).toHaveLength(2)
-  await page.getByRole('button', { name: '系统消息' }).click()
   const asked: string[] = []
   page.on('request', (request) => asked.push(...(/api\/.*\/(\w+)/.exec(request.url())?.slice(1) ?? [])))
+  await signIn('guard')
+  await expect.poll(() => asked.filter((name) => name === 'getMessageIndexByType')).toHaveLength(2)
+  await page.getByRole('button', { name: '系统消息' }).click()
+  asked.length = 0
   await page.goBack()
   const notices = Array<string>(4).fill('getNotification')
   await expect
