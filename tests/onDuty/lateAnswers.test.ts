@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
-import { savePunch } from '@/core/punch'
+import { findDuty, savePunch } from '@/core/punch'
 import { closeAlert, getEventList, shownAlert } from '@/core/securityAlerts'
-import { isClockIn, token } from '@/core/session'
+import { isClockIn, punchedAt, token } from '@/core/session'
 import { afterLogin } from '@/core/signIn'
 import type { HttpOutcome } from '@/platform/http'
 
@@ -25,6 +25,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   waiting.length = 0
   token.value = 'session'
+  punchedAt.value = 0
 })
 
 test('an alert stays away that was closed while the list was on its way', async () => {
@@ -55,5 +56,18 @@ test('nobody who has clocked out is followed again because of the answer to thei
   await vi.advanceTimersByTimeAsync(0)
   await waiting[1]!(null)
   await waiting[0]!({ clockInType: 'OUT' })
+  expect(isClockIn.value).toBe(false)
+})
+
+test('what was asked before a clock-in does not end the report that it began, what is asked later does', async () => {
+  void findDuty()
+  void savePunch({ clockInType: 'IN', schedulingId: '' })
+  await vi.advanceTimersByTimeAsync(0)
+  await waiting[1]!(null)
+  await waiting[0]!({ clockInType: 'IN' })
+  expect(isClockIn.value).toBe(true)
+
+  void findDuty()
+  await waiting.at(-1)!({ clockInType: 'IN' })
   expect(isClockIn.value).toBe(false)
 })
