@@ -5,7 +5,7 @@ import { geocode } from './geocode'
 import { locate, type LocationFix } from './location'
 import type { DayOf } from './paging'
 import { getResult, myRequest } from './requests'
-import { isClockIn, punchedAt } from './session'
+import { isClockIn, personalRef } from './session'
 import { getTodaySteps } from './steps'
 
 /** What the next punch does: "IN" starts work, "OUT" ends it. */
@@ -64,8 +64,14 @@ export interface Duty extends ClockInState {
 
 const isWorking = ({ clockInType }: ClockInState) => clockInType !== 'IN'
 
-/** Asks the back end, which also has the last word on whether the user's way is reported. */
-async function findState() {
+/** When the user last clocked in or out on this phone. */
+const punchedAt = personalRef(0)
+
+/**
+ * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
+ * since it was asked.
+ */
+export async function findClockInState() {
   const lastPunch = punchedAt.value
   const state = await getResult('api/app/work/clockInApi/getClockInType')
   if (state && punchedAt.value === lastPunch) isClockIn.value = isWorking(state.data)
@@ -73,7 +79,7 @@ async function findState() {
 }
 
 export async function findDuty(): Promise<{ data: Duty } | undefined> {
-  const state = await findState()
+  const state = await findClockInState()
   if (!state) return undefined
   if (isWorking(state.data)) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
   const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
@@ -131,7 +137,7 @@ export async function savePunch(punch: Punch): Promise<boolean> {
   const log = await clockInLog(punch, position)
   if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) {
     // Only the answer may have got lost.
-    void findState()
+    void findClockInState()
     return false
   }
   punchedAt.value = Date.now()

@@ -17,9 +17,6 @@ export const isClockIn = storedRef<boolean>('isClockIn')
 export const isShowModal = storedRef<boolean>('isShowModal')
 export const newMessageNumber = storedRef<WorkbenchCounters>('newMessageNumber')
 
-/** When the user last clocked in or out on this phone. What was asked before it no longer tells whether they are on duty. */
-export const punchedAt = personalRef(0)
-
 export const isLogin = () => Boolean(token.value)
 
 export const signInPage = '/pages/login/login'

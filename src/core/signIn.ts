@@ -3,14 +3,13 @@ import { switchTab } from '@/platform/pages'
 import { setNewMsg } from './badges'
 import { toast } from './feedback'
 import type { LoginData, SignInAnswer } from './operations'
-import { getResult, myRequest } from './requests'
+import { findClockInState } from './punch'
+import { myRequest } from './requests'
 import {
   cid,
   clearLoginData,
-  isClockIn,
   isExternalUnit,
   isShowModal,
-  punchedAt,
   token,
   userId,
   userInfo,
@@ -38,10 +37,7 @@ export async function afterLogin(answer: SignInAnswer, loginData: LoginData) {
   userPhoneNumber.value = phoneNumber
 
   if (switchTab(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')) void setNewMsg()
-
-  const lastPunch = punchedAt.value
-  const state = await getResult('api/app/work/clockInApi/getClockInType')
-  if (state?.data.clockInType === 'OUT' && punchedAt.value === lastPunch) isClockIn.value = true
+  await findClockInState()
 }
 
 export async function logout() {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
 import { findDuty, savePunch } from '@/core/punch'
 import { closeAlert, getEventList, shownAlert } from '@/core/securityAlerts'
-import { isClockIn, punchedAt, token } from '@/core/session'
+import { isClockIn, token } from '@/core/session'
 import { afterLogin } from '@/core/signIn'
 import type { HttpOutcome } from '@/platform/http'
 
@@ -25,7 +25,6 @@ beforeEach(() => {
   vi.useFakeTimers()
   waiting.length = 0
   token.value = 'session'
-  punchedAt.value = 0
 })
 
 test('an alert stays away that was closed while the list was on its way', async () => {
@@ -60,6 +59,8 @@ test('nobody who has clocked out is followed again because of the answer to thei
 })
 
 test('what was asked before a clock-in does not end the report that it began, what is asked later does', async () => {
+  // Two punches lie 15 seconds apart.
+  vi.advanceTimersByTime(15_000)
   void findDuty()
   void savePunch({ clockInType: 'IN', schedulingId: '' })
   await vi.advanceTimersByTimeAsync(0)
