@@ -116,15 +116,20 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
   expect(list.status).toBe('noMore')
 })
 
-test('brings the next page to whoever waits at the end, also when a refresh has overtaken it', async () => {
-  const { load, answer, asked } = backEnd(25)
-  const list = usePagedList(load)
+/** On a screen with room for fewer than 20 rows. */
+function show(list: PagedRows<{ id: number }>) {
   createApp({
     setup() {
       provideScroller().isNearBottom = () => list.rows.length < 20
       return () => h(PagedList<{ id: number }>, { list }, { default: () => [] })
     }
   }).mount(document.createElement('div'))
+}
+
+test('brings the next page to whoever waits at the end, also when a refresh has overtaken it', async () => {
+  const { load, answer, asked } = backEnd(25)
+  const list = usePagedList(load)
+  show(list)
   await answer()
   expect(asked).toEqual([1, 2])
   void list.refresh()
@@ -133,6 +138,17 @@ test('brings the next page to whoever waits at the end, also when a refresh has 
   await answer()
   expect(asked).toEqual([1, 2, 1, 2])
   expect(ids(list)).toEqual(upTo(20))
+})
+
+test('a refresh that fails is not followed by another request', async () => {
+  const { load, answer, asked, failNext } = backEnd(5)
+  const list = usePagedList(load)
+  show(list)
+  await answer()
+  failNext()
+  void list.refresh()
+  await answer()
+  expect(asked).toEqual([1, 1])
 })
 
 test('a list of groups ends with an empty page', async () => {
