@@ -48,6 +48,8 @@ test('finer values appear under the one they belong to', async ({ page }) => {
 })
 
 test('a period of one’s own is enough to confirm, but has to end after it starts', async ({ page }) => {
+  // The wheels stand at today, from where the days to pick are in sight.
+  await page.clock.setFixedTime(new Date('2027-01-04T09:00:00+08:00'))
   await press(page, '时间周期')
   await pickDay(page, '开始时间', '03日')
   await pickDay(page, '结束时间', '02日')
