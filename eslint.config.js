@@ -6,8 +6,8 @@ const forbidImports = (files, patterns) => ({
   rules: { 'no-restricted-imports': ['error', { patterns }] }
 })
 
-/** Imports go one way: areas -> components -> core -> platform. */
-const layers = ['platform', 'core', 'components', 'areas']
+/** Imports go one way: areas -> shared -> components -> core -> platform. */
+const layers = ['platform', 'core', 'components', 'shared', 'areas']
 
 const layerRules = layers.slice(0, -1).map((layer, level) =>
   forbidImports(

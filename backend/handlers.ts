@@ -1,5 +1,5 @@
 import type { Operations, Path } from '../src/core/operations'
-import type { Person } from './people.ts'
+import type { Person } from './people/people.ts'
 
 type Text<Value> = Value extends string | number | boolean ? `${Value}` : string
 

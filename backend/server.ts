@@ -2,13 +2,13 @@ import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Plugin } from 'vite'
 import type { Operations, Path } from '../src/core/operations'
+import { openSessions, signedIn } from './account/sessions.ts'
 import { Envelope, Refusal } from './handlers.ts'
+import { tile } from './map/tiles.ts'
 import { operations } from './operations.ts'
-import { people } from './people.ts'
+import { people } from './people/people.ts'
 import { photo } from './photos.ts'
 import { resetRecords } from './records.ts'
-import { openSessions, signedIn } from './sessions.ts'
-import { tile } from './tiles.ts'
 
 /** What a test makes an operation do instead of, or before, answering. */
 export interface Behaviour {

@@ -1,6 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import { preview } from 'vite'
-import { accounts, password } from '../backend/people.ts'
+import { accounts, password } from '../backend/people/people.ts'
 import { backend, localBackend } from '../backend/server.ts'
 
 type Role = keyof typeof accounts

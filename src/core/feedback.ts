@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef, type Component } from 'vue'
-import successPicture from '@/theme/pictures/success.svg'
 import { closePages, openLayer, topPage } from '@/platform/pages'
+import successPicture from '@/theme/pictures/success.svg'
 
 const second = 1000
 

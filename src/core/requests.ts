@@ -1,6 +1,6 @@
-import { storedRef } from '@/platform/storage'
 import { ios } from '@/platform/device'
 import { sendRequest, uploadFile, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
+import { storedRef } from '@/platform/storage'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toast } from './feedback'
 import { currentLocation } from './location'

@@ -1,5 +1,5 @@
 import { operations } from '../../backend/operations.ts'
-import { personNamed } from '../../backend/people.ts'
+import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const leaveList = '/pages/index/workList/approval/leave/index'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { ApprovalDecision } from '@/areas/approvals/api'
 import { operations } from '../../backend/operations.ts'
-import { personNamed } from '../../backend/people.ts'
+import { personNamed } from '../../backend/people/people.ts'
 import { resetRecords } from '../../backend/records.ts'
 
 beforeEach(resetRecords)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { useApprovers } from '@/components/approval/useApprovers'
-import type { UserRef } from '@/core/people'
+import { useApprovers } from '@/shared/approvals/useApprovers'
+import type { UserRef } from '@/shared/people/people'
 
 const people = (...ids: string[]) => ids.map((id) => ({ id, name: id, avatar: '', postName: '' }))
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { personNamed } from '../../backend/people.ts'
+import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const save = 'api/app/work/leaveApi/save'

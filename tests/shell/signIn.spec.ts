@@ -1,4 +1,4 @@
-import { accounts } from '../../backend/people.ts'
+import { accounts } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 test('refuses what is missing or wrong and keeps what was typed', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../../src/core/dates.ts'
-import { personNamed } from '../../backend/people.ts'
+import { personNamed } from '../../backend/people/people.ts'
 import { dayAt } from '../../backend/records.ts'
 import { backend, expect, open, test } from '../app.ts'
 

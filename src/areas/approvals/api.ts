@@ -1,7 +1,7 @@
-import type { ApprovalProcess, ApprovalStep, ChangeRecord, LeaveRecord } from '@/core/approvals'
 import type { Get, Post } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
-import type { UserRef } from '@/core/people'
+import type { ApprovalProcess, ApprovalStep, ChangeRecord, LeaveRecord } from '@/shared/approvals/approvals'
+import type { UserRef } from '@/shared/people/people'
 
 /** The kinds of approval by the name of their API: what is decided about, and the operation that decides. */
 interface ApprovalKinds {

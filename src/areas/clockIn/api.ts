@@ -1,5 +1,5 @@
-import type { ClockRecord } from '@/core/punch'
 import type { DayOf, PageRequest } from '@/core/paging'
+import type { ClockRecord } from '@/shared/punches/punch'
 
 export type AttendanceDayStatus =
   | 'ABSENTEEISM'

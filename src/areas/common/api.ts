@@ -1,4 +1,4 @@
-import type { DeptRef, UserRef } from '@/core/people'
+import type { DeptRef, UserRef } from '@/shared/people/people'
 
 export interface UnitDepartments {
   id: string

@@ -1,13 +1,5 @@
 import type { PageData, PageRequest } from '@/core/paging'
-
-/** A work module as the back end grants it. */
-export interface FunctionItem {
-  resourceId: string
-  code: string
-  name: string
-  /** How much waits there. */
-  messageNum?: number
-}
+import type { FunctionItem } from '@/shared/functions/api'
 
 export type NoticeChannel = 'SYSTEM' | 'WORK' | 'WORK_ORDER' | 'NOTICE'
 
@@ -42,7 +34,6 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/functions/functionsApi/getWorkbenchCommonFunctions': Get<Nothing, FunctionItem[]>
     'api/app/functions/functionsApi/getRecentUse': Get<Nothing, FunctionItem[]>
-    'api/app/functions/functionsApi/saveRecentUse': Post<{ resourceId: string }, null>
     'api/app/system/message/getNotification': Get<PageRequest & { type: NoticeChannel }, PageData<Notice>>
     'api/app/system/message/getMessageIndexByType': Get<Nothing, MessageIndex>
   }

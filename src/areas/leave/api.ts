@@ -1,6 +1,6 @@
-import type { ApprovalProcess, LeaveRecord } from '@/core/approvals'
 import type { PageData, PageRequest } from '@/core/paging'
-import type { UserRef } from '@/core/people'
+import type { ApprovalProcess, LeaveRecord } from '@/shared/approvals/approvals'
+import type { UserRef } from '@/shared/people/people'
 
 export interface LeaveType {
   id: string

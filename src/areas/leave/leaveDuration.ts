@@ -1,4 +1,4 @@
-import type { LeaveRecord } from '@/core/approvals'
+import type { LeaveRecord } from '@/shared/approvals/approvals'
 
 export type LeaveUnit = LeaveRecord['leaveUnit']
 

@@ -1,7 +1,7 @@
-import type { CalendarDay } from '@/components/dayMarks'
-import type { ApprovalProcess, ChangeRecord } from '@/core/approvals'
 import type { PageData, PageRequest } from '@/core/paging'
-import type { UserRef } from '@/core/people'
+import type { ApprovalProcess, ChangeRecord } from '@/shared/approvals/approvals'
+import type { CalendarDay } from '@/shared/duty/dayMarks'
+import type { UserRef } from '@/shared/people/people'
 
 /** What the user has asked of others, or others of the user. */
 export type SwapListType = 'FROMMY' | 'TOMY'

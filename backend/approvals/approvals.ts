@@ -1,0 +1,293 @@
+import type { ApprovalDecision, NextTask, TaskList, TaskRef, TaskState } from '../../src/areas/approvals/api'
+import { dayText, timeText } from '../../src/core/dates.ts'
+import type {
+  ApprovalProcess,
+  ApprovalRecord,
+  ApprovalStatus,
+  ApprovalStep,
+  ApprovalStepState
+} from '../../src/shared/approvals/approvals'
+import type { UserRef } from '../../src/shared/people/people'
+import { Refusal, type Handlers } from '../handlers.ts'
+import { tell } from '../messages/messages.ts'
+import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
+import { newId, pageOf } from '../records.ts'
+
+interface Step {
+  taskId: string
+  userId: string
+  stepType: ApprovalStep['stepType']
+  state: ApprovalStepState
+  time?: string
+  content?: string
+}
+
+/** What somebody applies for and all who take part in it, the applicant first. Each kind adds what is asked for. */
+export interface Application {
+  id: string
+  instanceId: string
+  createTime: string
+  steps: Step[]
+}
+
+interface Kind<Row extends Application, Details> {
+  /** The kind's key among the work pages and counters. */
+  model: string
+  name: string
+  applications: Row[]
+  /** What the records of this kind tell. */
+  detailsOf: (application: Row, applicant: Person) => Details
+  /** Whether the application is granted once this person agrees. */
+  endsWith: (application: Row, approver: Person) => boolean
+}
+
+const kinds: Pick<Kind<Application, unknown>, 'model' | 'name' | 'applications'>[] = []
+
+const applicantOf = ({ steps }: Application) => personOf(steps[0]!.userId)
+
+function addSteps({ instanceId, steps }: Application, userIds: readonly string[], step: Omit<Step, 'taskId' | 'userId'>) {
+  for (const userId of userIds) steps.push({ ...step, userId, taskId: `${instanceId}-${steps.length}` })
+}
+
+const momentText = (date: Date) => `${dayText(date)} ${timeText(date).slice(0, 5)}`
+
+function begin(model: string, id: string, applicant: Person, date: Date): Application {
+  const application: Application = { id, instanceId: `${model}-${id}`, createTime: momentText(date), steps: [] }
+  addSteps(application, [applicant.id], { stepType: 'START', state: 'YES', time: application.createTime })
+  return application
+}
+
+/** Who was asked or told, and what they have answered so far. */
+export type Course = [name: string, state?: ApprovalStepState, content?: string][]
+
+/** An application made some hours ago and what has become of it. */
+export function earlier(model: string, id: number, applicant: string, hours: number, course: Course): Application {
+  const made = Date.now() - hours * 3_600_000
+  const application = begin(model, String(id), personNamed(applicant), new Date(made))
+  course.forEach(([name, state = 'ING', content], index) =>
+    addSteps(application, [personNamed(name).id], {
+      stepType: state === 'READ' ? 'COPY_TASK' : 'APPROVE_TASK',
+      state,
+      time: state === 'ING' ? undefined : momentText(new Date(made + (index + 1) * 17 * 60_000)),
+      content
+    })
+  )
+  return application
+}
+
+/** Those who haven't answered yet needn't any more. */
+function closeOpenSteps({ steps }: Application, time: string) {
+  for (const step of steps) if (step.state === 'ING') Object.assign(step, { state: 'CLOSE', time })
+}
+
+/** The applicant has thought better of it. */
+export function takeBack(application: Application, time = application.createTime): Application {
+  closeOpenSteps(application, time)
+  application.steps[0]!.state = 'CLOSE'
+  return application
+}
+
+export function statusOf({ steps: [start, ...others] }: Application): ApprovalStatus {
+  if (start?.state === 'CLOSE') return 'WITHDRAW'
+  if (others.some(({ state }) => state === 'NO')) return 'REJECT'
+  return others.some(({ state }) => state === 'ING') ? 'ASSESSING' : 'APPROVE'
+}
+
+const statusTexts: Partial<Record<ApprovalStatus, string>> = {
+  ASSESSING: '审批中',
+  APPROVE: '已通过',
+  REJECT: '已驳回',
+  WITHDRAW: '已撤回'
+}
+
+const stateTexts: Partial<Record<ApprovalStepState, string>> = {
+  ING: '审批中',
+  YES: '已同意',
+  NO: '已驳回',
+  READ: '已抄送',
+  CLOSE: '已关闭'
+}
+
+function shown(step: Step): ApprovalStep {
+  const { name: userName, avatar } = personOf(step.userId)
+  return { ...step, userName, avatar, stateComment: stateTexts[step.state] ?? '' }
+}
+
+/** Who decides after this person. */
+export function leadersOf({ leaderId }: Person): Person[] {
+  const leader = personOf(leaderId)
+  // The general manager has a deputy.
+  return leader.leaderId === leader.id ? people.filter(({ postName }) => postName.endsWith('总经理')) : [leader]
+}
+
+/** Who may be asked first: the leader of the group, and of the department. */
+export function firstApprovers(applicant: Person): Person[] {
+  const leaders = leadersOf(applicant)
+  const [leader] = leaders
+  return leader && leader.leaderId !== '1' ? [...leaders, ...leadersOf(leader)] : leaders
+}
+
+const belongs: Record<TaskList, (step: Step) => boolean> = {
+  todo: ({ state }) => state === 'ING',
+  history: ({ stepType, state }) => stepType === 'APPROVE_TASK' && (state === 'YES' || state === 'NO'),
+  copyTask: ({ stepType }) => stepType === 'COPY_TASK'
+}
+
+/** The person's part in each application that belongs in the list. */
+function tasksIn<Row extends Application>(type: TaskList, applications: Row[], { id }: Person) {
+  return applications.flatMap((application) =>
+    application.steps
+      .filter((step) => step.userId === id && belongs[type](step))
+      .map((step) => ({ application, step }))
+  )
+}
+
+/** What approvers do with one kind of application, and what applicants need to make and follow one. */
+export function approvalKind<Row extends Application, Details>(kind: Kind<Row, Details>) {
+  const { model, name, applications, detailsOf, endsWith } = kind
+  kinds.push(kind)
+
+  function recordOf(application: Row, reader: Person): Details & ApprovalRecord & ApprovalProcess {
+    const applicant = applicantOf(application)
+    const status = statusOf(application)
+    const awaited = application.steps.some(({ userId, state }) => userId === reader.id && state === 'ING')
+    return {
+      ...detailsOf(application, applicant),
+      id: application.id,
+      status,
+      statusComment: awaited ? '待审批' : (statusTexts[status] ?? ''),
+      avatar: applicant.avatar,
+      createTime: application.createTime,
+      instanceId: application.instanceId,
+      approvalUserList: application.steps.map(shown)
+    }
+  }
+
+  function ask(application: Application, userIds: readonly string[]) {
+    addSteps(application, userIds, { stepType: 'APPROVE_TASK', state: 'ING' })
+    for (const id of userIds) tell(personOf(id), `${applicantOf(application).name}提交了${name}申请，等待您审批`)
+  }
+
+  function taskOf(user: Person, { taskId }: { taskId: string }) {
+    for (const application of applications) {
+      const step = application.steps.find((candidate) => candidate.taskId === taskId)
+      if (step?.userId === user.id && step.stepType !== 'START') return { application, step }
+    }
+    throw new Refusal('您没有这个审批任务')
+  }
+
+  /** Starts the course of a new application. The kind adds what is asked for and keeps it. */
+  function apply(applicant: Person, approvers: readonly string[], now: Date): Application {
+    if (!approvers.length) throw new Refusal('请选择审批人')
+    const application = begin(model, newId(), applicant, now)
+    ask(application, approvers)
+    return application
+  }
+
+  function myTaskList({ data, user }: { data: { type: TaskList; pageNumber: string; pageSize: string }; user: Person }) {
+    const page = pageOf(tasksIn(data.type, applications, user), data)
+    const content = page.content.map(({ application, step: { taskId } }) => ({ ...recordOf(application, user), taskId }))
+    return { ...page, content }
+  }
+
+  function get({ data, user }: { data: TaskRef; user: Person }): Details & ApprovalRecord & TaskState {
+    const { application, step } = taskOf(user, data)
+    const state = { complete: step.state !== 'ING', stepType: step.stepType, isLastNode: endsWith(application, user) }
+    return { ...recordOf(application, user), ...state }
+  }
+
+  const findNextUsers = ({ user }: { user: Person }): UserRef[] => leadersOf(user).map(userRefOf)
+
+  function decide({ data, user, now }: { data: ApprovalDecision; user: Person; now: Date }): NextTask {
+    const { application, step } = taskOf(user, data)
+    if (application.instanceId !== data.instanceId) throw new Refusal('审批任务与申请不符')
+    if (step.state !== 'ING') throw new Refusal('该申请已处理，请勿重复审批')
+    const time = momentText(now)
+    Object.assign(step, { state: data.taskOperate, time, content: data.comment })
+    // Where several were asked, the first answer counts.
+    closeOpenSteps(application, time)
+    addSteps(application, data.copyUser, { stepType: 'COPY_TASK', state: 'READ', time })
+
+    if (data.taskOperate === 'NO') tell(applicantOf(application), `您的${name}申请被驳回`)
+    else if (endsWith(application, user)) tell(applicantOf(application), `您的${name}申请已通过`)
+    else ask(application, data.approver.length ? data.approver : [user.leaderId])
+
+    const next = tasksIn('todo', applications, user)[0]
+    return { nextApplyId: next?.application.id, nextTaskId: next?.step.taskId }
+  }
+
+  /** A page of the reader's own records: what they have applied for, unless another list is meant. */
+  function ownList(
+    page: { pageNumber: string; pageSize: string },
+    reader: Person,
+    belongs: (application: Row) => boolean = isMadeBy(reader)
+  ) {
+    const { content, ...totals } = pageOf(applications.filter(belongs), page)
+    return { ...totals, content: content.map((application) => recordOf(application, reader)) }
+  }
+
+  function ownRecord(id: string, reader: Person, belongs: (application: Row) => boolean = takesPart(reader)) {
+    const application = applications.find((candidate) => candidate.id === id && belongs(candidate))
+    if (!application) throw new Refusal('没有这条申请记录')
+    return recordOf(application, reader)
+  }
+
+  return { recordOf, apply, myTaskList, get, findNextUsers, decide, ownList, ownRecord }
+}
+
+/** Counts what of one kind waits for a person. */
+export const toDecide = (model: string) => (user: Person) =>
+  kinds.filter((kind) => kind.model === model).flatMap((kind) => tasksIn('todo', kind.applications, user)).length
+
+/** How many there are of each kind, leaving out kinds without any. */
+function countKinds(count: (applications: Application[]) => number) {
+  return kinds
+    .map(({ model, name, applications }) => ({
+      approvalModel: model,
+      name: `${name}审批`,
+      number: count(applications)
+    }))
+    .filter(({ number }) => number > 0)
+}
+
+const isMadeBy = (user: Person) => (application: Application) => applicantOf(application) === user
+
+export const takesPart = (user: Person) => (application: Application) =>
+  application.steps.some(({ userId }) => userId === user.id)
+
+/** What the user has applied for and may still change their mind about. */
+function ownOpen(user: Person, isWanted: (application: Application) => boolean) {
+  for (const { name, applications } of kinds) {
+    const application = applications.filter(isMadeBy(user)).find(isWanted)
+    if (application && statusOf(application) === 'ASSESSING') return { name, application }
+  }
+  throw new Refusal('该申请已审批完成')
+}
+
+export const approvals: Handlers<
+  | 'api/app/approval/commonApi/getToDoMatter'
+  | 'api/app/approval/commonApi/getApprovalNumberByType'
+  | 'api/app/approval/commonApi/urging'
+  | 'api/app/approval/commonApi/withdraw'
+> = {
+  'api/app/approval/commonApi/getToDoMatter'({ user }) {
+    const children = countKinds((applications) => tasksIn('todo', applications, user).length)
+    return { children, total: children.reduce((total, { number }) => total + number, 0) }
+  },
+  'api/app/approval/commonApi/getApprovalNumberByType'({ data: { approvalModel: type }, user }) {
+    return countKinds((applications) =>
+      type === 'mySubmit' ? applications.filter(isMadeBy(user)).length : tasksIn(type, applications, user).length
+    )
+  },
+  'api/app/approval/commonApi/urging'({ data: { taskId }, user }) {
+    const isUrged = (step: Step) => step.taskId === taskId && step.state === 'ING'
+    const { name, application } = ownOpen(user, ({ steps }) => steps.some(isUrged))
+    const urged = application.steps.find(isUrged)
+    if (urged) tell(personOf(urged.userId), `${user.name}催您审批${name}申请`)
+    return null
+  },
+  'api/app/approval/commonApi/withdraw'({ data: { instanceId }, user, now }) {
+    takeBack(ownOpen(user, (own) => own.instanceId === instanceId).application, momentText(now))
+    return null
+  }
+}

@@ -1,0 +1,24 @@
+import type { CounterKey, WorkbenchCounters } from '../../src/core/operations'
+import { workObjList } from '../../src/shared/functions/workObjList.ts'
+import { toDecide } from '../approvals/approvals.ts'
+import { unreadMessages } from '../messages/messages.ts'
+import type { Person } from '../people/people.ts'
+
+/** What waits for a person, by the counter that tells it. Each area adds its own. */
+const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
+  userTotalNum: unreadMessages,
+  leave: toDecide('leave'),
+  change: toDecide('change')
+}
+
+/** How much waits for the person in the work module with this menu code. */
+export function waitingIn(code: string, user: Person): number {
+  const badge = workObjList[code]?.badge
+  return (badge && counters[badge]?.(user)) ?? 0
+}
+
+export function countsOf(user: Person): WorkbenchCounters {
+  const counts = Object.fromEntries(Object.entries(counters).map(([key, count]) => [key, count(user)]))
+  const waiting = Object.keys(workObjList).reduce((total, code) => total + waitingIn(code, user), 0)
+  return { ...counts, workbenchMessageTotal: waiting }
+}

@@ -1,0 +1,82 @@
+import { Refusal, type Handlers } from '../handlers.ts'
+import { records } from '../records.ts'
+import { accounts, departments, people, units, userRefOf } from './people.ts'
+
+/** Whom a user has starred. */
+export const stars = records(() => [
+  { userId: accounts.manager.id, personId: '1' },
+  { userId: accounts.manager.id, personId: accounts.guard.id }
+])
+
+const helpTexts: Record<string, string> = {
+  DAKA: `<h3>上班打卡</h3><p>到达工作区域后点击“上班打卡”。系统会核对您的位置，<strong>范围之外无法打卡</strong>。</p>
+    <h3>下班打卡</h3><p>下班后在工作区域内再次打卡。上班期间App会记录您的轨迹，下班打卡后立即停止。</p>
+    <h3>打卡失败怎么办</h3><ul><li>请确认手机定位已开启；</li><li>请走到室外空旷处再试；</li><li>仍然无法打卡时，可以申请补卡。</li></ul>`,
+  QIANDAO: `<h3>到岗签到</h3><p>到达岗位后点击“到岗”，并按要求拍照。</p>
+    <h3>离岗签到</h3><p>离开岗位前点击“离岗”。短暂离开也需要签到，返回后请重新到岗。</p>`,
+  SHOUJIXIAOXITISHISHEZHI: `<h3>消息通知</h3><p>请在手机的“设置 - 通知”中允许本App发送通知，否则无法及时收到审批和工单提醒。</p>
+    <h3>定位</h3><p>请将定位权限设为“始终允许”，锁屏后巡查轨迹才不会中断。</p>`
+}
+
+export const contacts: Handlers<
+  | 'api/app/user/get'
+  | 'api/app/user/contactsApi/contacts'
+  | 'api/app/user/contactsApi/contactsByLetter'
+  | 'api/app/user/contactsApi/saveStarUser'
+  | 'api/app/user/contactsApi/switchUnit'
+  | 'api/app/common/commonApi/selectUnitOrDept'
+  | 'api/app/common/commonApi/getHelpCenter'
+> = {
+  'api/app/user/get': ({ user }) => ({
+    id: user.id,
+    name: user.name,
+    avatar: user.avatar,
+    deptId: user.deptId,
+    deptName: user.deptName,
+    mainPostName: user.postName,
+    jobNo: user.jobNo,
+    phoneNumber: user.phoneNumber,
+    sexComment: user.sexComment
+  }),
+  'api/app/user/contactsApi/contacts'({ data, user }) {
+    const unit = units.find(({ id }) => id === (data.unitId || user.unitId))
+    if (!unit) throw new Refusal('单位不存在')
+    return {
+      id: unit.id,
+      unitName: unit.unitName,
+      peopleNum: people.filter(({ unitId }) => unitId === unit.id).length,
+      isManager: user.unitId === unit.id && user.leaderId === '1',
+      deptList: departments
+        .filter(({ unitId }) => unitId === unit.id)
+        .map(({ id, deptName }) => ({
+          id,
+          deptName,
+          userList: people.filter(({ deptId }) => deptId === id).map(userRefOf)
+        }))
+    }
+  },
+  'api/app/user/contactsApi/contactsByLetter': ({ data }) =>
+    people.filter(({ name }) => name.includes(data.searchText)).map(userRefOf),
+  'api/app/user/contactsApi/saveStarUser'({ data, user }) {
+    const others = stars.filter(({ userId }) => userId !== user.id)
+    const chosen = data.split(',').filter(Boolean)
+    stars.splice(0, stars.length, ...others, ...chosen.map((personId) => ({ userId: user.id, personId })))
+    return null
+  },
+  'api/app/user/contactsApi/switchUnit': () => units.map(({ id, unitName }) => ({ id, name: unitName })),
+  'api/app/common/commonApi/selectUnitOrDept': ({ data: { searchText = '' } }) =>
+    units
+      .map(({ id, unitName }) => ({
+        id,
+        unitName,
+        deptList: departments
+          .filter(({ unitId, deptName }) => unitId === id && (unitName + deptName).includes(searchText))
+          .map((department) => ({ id: department.id, deptName: department.deptName }))
+      }))
+      .filter(({ deptList }) => deptList.length),
+  'api/app/common/commonApi/getHelpCenter'({ data }) {
+    const content = helpTexts[data.code]
+    if (!content) throw new Refusal('暂无帮助内容')
+    return { content }
+  }
+}

@@ -1,0 +1,19 @@
+import type { StatusKind } from '@/components/StatusChip.vue'
+import type { ApprovalRecord, ApprovalStatus } from './approvals'
+
+const looks: Partial<Record<ApprovalStatus, [kind: StatusKind, text: string]>> = {
+  NEW: ['audit', '新增'],
+  TODO: ['audit', '待审批'],
+  ASSESSING: ['audit', '审批中'],
+  APPROVE: ['success', '已通过'],
+  REJECT: ['error', '已驳回'],
+  WITHDRAWING: ['accomplish', '已撤回'],
+  WITHDRAW: ['accomplish', '已撤回'],
+  ASSESS: ['success', '']
+}
+
+/** Where an application stands, as a chip: in the words of the back end, if it has any. Unknown states have none. */
+export function approvalStatus({ status, statusComment }: Pick<ApprovalRecord, 'status' | 'statusComment'>) {
+  const look = looks[status]
+  return look && { kind: look[0], text: statusComment || look[1] }
+}

@@ -1,0 +1,30 @@
+import type { DayMark } from '@/components/MonthCalendar.vue'
+
+/** What a day is for somebody: planned, or as it came. */
+export type CalendarDayStatus = 'WORK' | 'NORMAL' | 'CHANGE' | 'LEAVE' | 'REST' | 'BELATE' | 'EARLYOUT'
+
+export interface CalendarDay {
+  day: string
+  status: CalendarDayStatus
+  statusComment: string
+}
+
+const looks: Record<CalendarDayStatus, DayMark['look']> = {
+  WORK: 'error',
+  NORMAL: 'error',
+  CHANGE: 'warning',
+  LEAVE: 'warning',
+  REST: 'success',
+  BELATE: 'warning',
+  EARLYOUT: 'warning'
+}
+
+/** The days as a month calendar marks them, in the words of the back end unless the page has its own. */
+export function dayMarks(days: readonly CalendarDay[] = [], texts?: Partial<Record<CalendarDayStatus, string>>) {
+  return Object.fromEntries(
+    days.map(({ day, status, statusComment }): [string, DayMark] => [
+      day,
+      { text: (texts ? texts[status] : statusComment) ?? '', look: looks[status] }
+    ])
+  )
+}

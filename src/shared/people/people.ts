@@ -1,0 +1,51 @@
+/** One person of the contacts. */
+export interface UserRef {
+  id: string
+  name: string
+  avatar: string
+  postName: string
+  deptId?: string
+  deptName?: string
+  phoneNumber?: string
+}
+
+/** The signed-in user's own record. */
+export interface UserProfile {
+  id: string
+  name: string
+  avatar: string
+  deptId: string
+  deptName: string
+  mainPostName: string
+  jobNo: string
+  phoneNumber: string
+  sexComment: string
+}
+
+export interface DeptRef {
+  id: string
+  deptName: string
+}
+
+export interface DeptGroup extends DeptRef {
+  userList: UserRef[]
+}
+
+/** A unit with its departments and their people. */
+export interface UnitContacts {
+  id: string
+  unitName: string
+  peopleNum: number
+  /** The signed-in user manages the unit. */
+  isManager: boolean
+  deptList: DeptGroup[]
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/user/get': Get<Nothing, UserProfile>
+    /** Without a unit, that of the signed-in user. */
+    'api/app/user/contactsApi/contacts': Get<{ unitId?: string }, UnitContacts>
+    'api/app/user/contactsApi/contactsByLetter': Get<{ searchText: string }, UserRef[]>
+  }
+}

@@ -1,0 +1,30 @@
+import { masked } from '@/core/feedback'
+import { openLayer, openPage } from '@/platform/pages'
+import { judgePunch, punchText, savePunch, type Punch } from './punch'
+import PunchQuestion from './PunchQuestion.vue'
+import PunchSuccess from './PunchSuccess.vue'
+
+async function showSuccess(time: string, text: string) {
+  const wantsRecords = await openLayer<boolean>(PunchSuccess, { time, text })
+  if (wantsRecords) openPage('/pages/index/workList/clockIn/recordList/recordListNew')
+}
+
+/**
+ * Clocks in or out: has the punch judged, asks the user, saves it and tells that it went well.
+ * Answers whether it was saved. `prepare` finds out what punch to make, and answers nothing when none can be made.
+ */
+export async function makePunch(prepare: () => Promise<Punch | undefined>): Promise<boolean> {
+  async function prepareAndJudge() {
+    const punch = await prepare()
+    const judgement = punch && (await judgePunch(punch))
+    return judgement && { punch, ...judgement }
+  }
+
+  const judged = await masked(prepareAndJudge(), '')
+  if (!judged) return false
+  const { punch, question, address } = judged
+  const time = await openLayer<string>(PunchQuestion, { question, address })
+  if (!time || !(await masked(savePunch(punch)))) return false
+  void showSuccess(time.slice(0, 5), `${punchText(punch)}成功`)
+  return true
+}

@@ -1,0 +1,146 @@
+import { dayText, timeText } from '@/core/dates'
+import { toast } from '@/core/feedback'
+import { geocode } from '@/core/geocode'
+import { locate, type LocationFix } from '@/core/location'
+import type { DayOf } from '@/core/paging'
+import { getResult, myRequest } from '@/core/requests'
+import { isClockIn, personalRef } from '@/core/session'
+import { getTodaySteps } from '@/core/steps'
+import { isOnline } from '@/platform/network'
+
+/** What the next punch does: "IN" starts work, "OUT" ends it. */
+export type ClockInType = 'IN' | 'OUT'
+
+export type ClockInVerdict = 'SUCCESS' | 'BELATE' | 'EARLYOUT' | 'ABSENTEEISM'
+
+export interface ClockInState {
+  clockInType: ClockInType
+  /** The shift that is running, while there is one. */
+  schedulingId?: string
+  showTitle?: string
+}
+
+export interface ClockInShift {
+  schedulingId: string
+  showTitle: string
+}
+
+export interface ClockInLog {
+  clockInType: ClockInType
+  day: string
+  latitude: number
+  longitude: number
+  time: string
+  todaySteps: number
+  schedulingId: string
+}
+
+export interface ClockRecord {
+  id: string
+  clockInType: ClockInType
+  clockInTypeStr: string
+  time: string
+  status: string
+  statusComment: string
+  address: string
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/work/clockInApi/getClockInType': Get<Nothing, ClockInState>
+    'api/app/work/clockInApi/schedulingUserList': Get<Nothing, ClockInShift[]>
+    'api/app/work/clockInApi/verifyClockInLog': Post<ClockInLog, ClockInVerdict>
+    'api/app/work/clockInApi/saveClockInLog': Post<ClockInLog, null>
+    'api/app/work/clockInApi/todayClockInLog': Get<Nothing, DayOf<ClockRecord>>
+    'api/app/work/clockInApi/todayClockInLogList': Get<Nothing, ClockRecord[]>
+  }
+}
+
+/** What the user can do next: end the work they are at, or begin it on one of the shifts. */
+export interface Duty extends ClockInState {
+  /** Missing where the back end refuses to name them. */
+  shifts?: ClockInShift[]
+}
+
+const isWorking = ({ clockInType }: ClockInState) => clockInType !== 'IN'
+
+/** When the user last clocked in or out on this phone. */
+const punchedAt = personalRef(0)
+
+/**
+ * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
+ * since it was asked.
+ */
+export async function findClockInState() {
+  const lastPunch = punchedAt.value
+  const state = await getResult('api/app/work/clockInApi/getClockInType')
+  if (state && punchedAt.value === lastPunch) isClockIn.value = isWorking(state.data)
+  return state
+}
+
+export async function findDuty(): Promise<{ data: Duty } | undefined> {
+  const state = await findClockInState()
+  if (!state) return undefined
+  if (isWorking(state.data)) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
+  const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
+  if (!shifts.error) return { data: { ...state.data, shifts: shifts.data } }
+  if (shifts.reported) return undefined
+  // Whoever is refused a shift may work all the same.
+  toast(shifts.msg)
+  return state
+}
+
+/** A punch about to be made. */
+export interface Punch {
+  clockInType: ClockInType
+  schedulingId: string
+}
+
+async function clockInLog(punch: Punch, { latitude, longitude }: LocationFix): Promise<ClockInLog> {
+  const todaySteps = await getTodaySteps()
+  const now = new Date()
+  return { ...punch, day: dayText(now), time: timeText(now), latitude, longitude, todaySteps }
+}
+
+const questions: Partial<Record<ClockInVerdict, string>> = {
+  BELATE: '确定迟到打卡？',
+  EARLYOUT: '确定早退打卡？',
+  ABSENTEEISM: '确定旷工打卡？'
+}
+
+export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '上班打卡' : '下班打卡')
+
+/** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
+export async function judgePunch(punch: Punch): Promise<{ question: string; address: string } | undefined> {
+  const position = await locate()
+  const address = position && (await geocode(position))
+  if (!position || address === undefined) return undefined
+  const log = await clockInLog(punch, position)
+  const reply = await getResult('api/app/work/clockInApi/verifyClockInLog', log, 'POST')
+  return reply && { question: questions[reply.data] ?? `确定${punchText(punch)}？`, address }
+}
+
+const pause = 15_000
+
+/** Answers whether the punch was saved. From then on the position is reported, or no longer. */
+export async function savePunch(punch: Punch): Promise<boolean> {
+  if (!(await isOnline())) {
+    toast('网络无连接，请检查网络设置！')
+    return false
+  }
+  if (Math.abs(Date.now() - punchedAt.value) < pause) {
+    toast('15秒内不能再次打卡！')
+    return false
+  }
+  const position = await locate()
+  if (!position) return false
+  const log = await clockInLog(punch, position)
+  if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) {
+    // Only the answer may have got lost.
+    void findClockInState()
+    return false
+  }
+  punchedAt.value = Date.now()
+  isClockIn.value = punch.clockInType === 'IN'
+  return true
+}

@@ -1,0 +1,45 @@
+import { watch } from 'vue'
+import { setNewMsg } from './core/badges'
+import { toast } from './core/feedback'
+import { followKeyboardOptions } from './core/keyboard'
+import { clientId, platform } from './core/requests'
+import { isLogin } from './core/session'
+import { followBackKey, followForeground, lockPortrait, onLaunchAddress, runOn } from './platform/app'
+import { getDeviceId, switchPlatform } from './platform/device'
+import { inForeground, openPage, switchTab } from './platform/pages'
+import { getEventList } from './shared/emergencies/securityAlerts'
+import { followDuty } from './shared/punches/trail'
+
+const deepLinkPages = new Map([
+  ['dailyOperationIndex', '/pages/index/workList/BI/dailyOperation/dailyOperationIndex']
+])
+
+/** Follows an address such as "vexmoral://page=dailyOperationIndex", by which a web page opens the app. */
+function openLinkedPage(address: string) {
+  const key = address.split('://page=')[1]
+  if (!key) return
+  const page = deepLinkPages.get(key)
+  if (page) openPage(page)
+  else switchTab('/pages/work/workIndex')
+}
+
+/** Each time the app comes to the foreground. */
+async function onShow() {
+  platform.value = switchPlatform()
+  if (isLogin()) {
+    void getEventList()
+    void setNewMsg()
+  }
+  clientId.value ??= await getDeviceId()
+}
+
+export function startUp() {
+  void lockPortrait()
+  followForeground()
+  followKeyboardOptions()
+  followBackKey(() => toast('再按一次退出应用'))
+  onLaunchAddress((address) => setTimeout(openLinkedPage, 10, address))
+  followDuty()
+  watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
+  watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
+}

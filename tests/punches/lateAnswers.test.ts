@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { messageBadge, setNewMsg } from '@/core/badges'
+import { findDuty, savePunch } from '@/shared/punches/punch'
+import { closeAlert, getEventList, shownAlert } from '@/shared/emergencies/securityAlerts'
+import { isClockIn, token } from '@/core/session'
+import { afterLogin } from '@/areas/account/signIn'
+import type { HttpOutcome } from '@/platform/http'
+
+/** Ways to answer the requests under way, oldest first. */
+const waiting: ((data: unknown) => Promise<unknown>)[] = []
+
+vi.mock('@/platform/http', () => ({
+  sendRequest: () =>
+    new Promise<HttpOutcome>((resolve) =>
+      waiting.push((data) => {
+        resolve({ reply: { status: 200, headers: {}, body: { code: 0, data } } })
+        return vi.advanceTimersByTimeAsync(100)
+      })
+    )
+}))
+
+vi.mock('@/platform/position', () => ({ readPosition: () => Promise.resolve({ latitude: 30.148, longitude: 118.17 }) }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  waiting.length = 0
+  token.value = 'session'
+})
+
+test('an alert stays away that was closed while the list was on its way', async () => {
+  const [first, second] = ['1', '2'].map((id) => ({ id, event: { id, title: '', address: '', securityTypeComment: '' } }))
+  void getEventList()
+  await waiting[0]!([first, second])
+  void getEventList()
+  closeAlert(first!)
+  await waiting[1]!([first, second])
+  expect(shownAlert.value).toEqual(second)
+  void getEventList()
+  await waiting[2]!(null)
+  expect(shownAlert.value).toBeUndefined()
+})
+
+test('older counters never replace newer ones', async () => {
+  void setNewMsg()
+  void setNewMsg()
+  await waiting[1]!({ userTotalNum: 2 })
+  await waiting[0]!({ userTotalNum: 5 })
+  expect(messageBadge.value).toBe(2)
+})
+
+test('nobody who has clocked out is followed again because of the answer to their sign-in', async () => {
+  const user = { id: '1', name: '', phoneNumber: '', avatar: '', loginName: '' }
+  void afterLogin({ jwt: 'session', user, isExternalUnit: false }, { deviceName: '', deviceInfo: '' })
+  void savePunch({ clockInType: 'OUT', schedulingId: '' })
+  await vi.advanceTimersByTimeAsync(0)
+  await waiting[1]!(null)
+  await waiting[0]!({ clockInType: 'OUT' })
+  expect(isClockIn.value).toBe(false)
+})
+
+test('what was asked before a clock-in does not end the report that it began, what is asked later does', async () => {
+  // Two punches lie 15 seconds apart.
+  vi.advanceTimersByTime(15_000)
+  void findDuty()
+  void savePunch({ clockInType: 'IN', schedulingId: '' })
+  await vi.advanceTimersByTimeAsync(0)
+  await waiting[1]!(null)
+  await waiting[0]!({ clockInType: 'IN' })
+  expect(isClockIn.value).toBe(true)
+
+  void findDuty()
+  await waiting.at(-1)!({ clockInType: 'IN' })
+  expect(isClockIn.value).toBe(false)
+})

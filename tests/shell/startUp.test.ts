@@ -1,0 +1,68 @@
+import { nextTick } from 'vue'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { shownToast } from '@/core/feedback'
+import { token } from '@/core/session'
+import { startUp } from '@/startUp'
+import { definePages, startOver, topPage } from '@/platform/pages'
+
+const phone = vi.hoisted(() => ({ minimizeApp: vi.fn(), exitApp: vi.fn() }))
+const listeners: Record<string, (event?: { url: string }) => void> = {}
+
+vi.mock('@capacitor/app', () => ({
+  App: { ...phone, addListener: (name: string, listener: () => void) => (listeners[name] = listener) }
+}))
+vi.mock('@capacitor/screen-orientation', () => ({ ScreenOrientation: { lock: () => Promise.resolve() } }))
+vi.mock('@/platform/device', async (original) => ({
+  ...(await original<typeof import('@/platform/device')>()),
+  isApp: () => true,
+  isAndroidApp: () => true
+}))
+vi.mock('@/platform/http', () => ({ sendRequest: () => new Promise(() => {}) }))
+
+const messages = 'pages/massage/messageindex'
+const workbench = 'pages/work/workIndex'
+const dashboard = 'pages/index/workList/BI/dailyOperation/dailyOperationIndex'
+
+beforeAll(() => {
+  document.head.innerHTML = '<meta name="viewport" content="">'
+  const component = { render: () => null }
+  const loader = () => Promise.resolve({ default: component })
+  const loaders = Object.fromEntries([messages, workbench, dashboard].map((path) => [path, loader]))
+  definePages({ loaders, tabs: [messages, workbench], loading: component, broken: component })
+  startOver(messages)
+  startUp()
+})
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  startOver(messages)
+})
+
+test('the back key quits at the second press, and once someone has signed in leaves the app running', async () => {
+  const { backButton } = listeners
+  backButton!()
+  expect(shownToast.value?.text).toBe('再按一次退出应用')
+  vi.advanceTimersByTime(3000)
+  backButton!()
+  expect(phone.exitApp).not.toHaveBeenCalled()
+  backButton!()
+  expect(phone.exitApp).toHaveBeenCalledTimes(1)
+
+  token.value = 'session'
+  await nextTick()
+  token.value = undefined
+  backButton!()
+  expect(phone.minimizeApp).toHaveBeenCalledTimes(1)
+  expect(phone.exitApp).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['vexmoral://page=dailyOperationIndex', dashboard],
+  ['vexmoral://page=toString', workbench],
+  ['vexmoral://page=', messages],
+  ['vexmoral://elsewhere', messages]
+])('%s opens %s', (url, path) => {
+  listeners.appUrlOpen!({ url })
+  vi.advanceTimersByTime(10)
+  expect(topPage.value?.path).toBe(path)
+})
