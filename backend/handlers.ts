@@ -15,6 +15,8 @@ export interface Call<P extends Path> {
   user: Person
   token: string
   now: Date
+  /** Ends a wait: the asker has gone, or the records have been laid anew. */
+  signal: AbortSignal
 }
 
 /** What a handler answers whose reply has fields beside `data`. */
@@ -31,8 +33,11 @@ type Answer<Operation extends { answers: unknown; beside: unknown }> = unknown e
   : Envelope<{ data: Operation['answers'] } & Operation['beside']>
 
 export type Handlers<P extends Path = Path> = {
-  [Key in P]: (call: Call<Key>) => Answer<Operations[Key]>
+  [Key in P]: (call: Call<Key>) => Answer<Operations[Key]> | Promise<Answer<Operations[Key]>>
 }
+
+/** Answers to some of the operations. Their paths say what each is given and has to answer. */
+export const handlers = <P extends Path>(table: Handlers<P>): Handlers<P> => table
 
 /** What a handler throws to refuse: the text is shown to the user. */
 export class Refusal extends Error {
@@ -42,4 +47,9 @@ export class Refusal extends Error {
     super(message)
     this.code = code
   }
+}
+
+/** Refuses whoever may not: allow(ticket.userId === user.id). */
+export function allow(may: boolean, otherwise = '您没有操作权限'): asserts may {
+  if (!may) throw new Refusal(otherwise)
 }

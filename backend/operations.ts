@@ -9,6 +9,7 @@ import { leaveOperations } from './leave/leave.ts'
 import { geocoding } from './map/geocoding.ts'
 import { meeting } from './meetings/meetings.ts'
 import { messages } from './messages/messages.ts'
+import { noticeOperations } from './notices/notices.ts'
 import { contacts } from './people/contacts.ts'
 import { attendance } from './punches/attendance.ts'
 import { trailHandlers } from './punches/trail.ts'
@@ -26,6 +27,7 @@ export const operations: Handlers = {
   ...leaveOperations,
   ...meeting,
   ...messages,
+  ...noticeOperations,
   ...securityAlerts,
   ...swapOperations,
   ...signIn,

@@ -1,7 +1,11 @@
-import { chance } from './records.ts'
+import { chance } from './chance.ts'
 
 /** The address of a photo that looks as if it had been taken in the scenic area, another for each number. */
 export const photoAt = (number: number) => `/photos/${number}.svg`
+
+/** Several in one text, as records keep them. */
+export const photosAt = (first: number, count: number) =>
+  Array.from({ length: count }, (_, index) => photoAt(first + index)).join()
 
 export function photo(number: number): string {
   const luck = (salt: number) => chance(number, salt)

@@ -1,12 +1,25 @@
 import { readDate, weekdayText } from '../src/core/dates.ts'
 import type { DayOf } from '../src/core/paging'
+import { Refusal } from './handlers.ts'
+
+const firstNewId = 10_001
+let nextId = firstNewId
+
+/** The records of each kind that are there from the start count from 1, whatever is made later from 10001. */
+export const newId = () => String(nextId++)
 
 const seeds: (() => void)[] = []
 
-/** Records that a reset lays anew. The array itself stays, so that handlers can hold on to it. */
+/** Records that a reset lays anew, under the same ids. The array itself stays, so that handlers can hold on to it. */
 export function records<Row>(seed: () => Row[]): Row[] {
-  const rows = seed()
-  seeds.push(() => rows.splice(0, rows.length, ...seed()))
+  const rows: Row[] = []
+  const lay = () => {
+    nextId = 1
+    rows.splice(0, rows.length, ...seed())
+    nextId = firstNewId
+  }
+  lay()
+  seeds.push(lay)
   return rows
 }
 
@@ -14,9 +27,12 @@ export function resetRecords() {
   seeds.forEach((lay) => lay())
 }
 
-let lastId = 1000
-
-export const newId = () => String((lastId += 1))
+/** The record with this id. Whoever asks for one that isn't there is refused. */
+export function found<Row extends { id: string }>(rows: readonly Row[], id: string, otherwise = '记录不存在'): Row {
+  const row = rows.find((candidate) => candidate.id === id)
+  if (!row) throw new Refusal(otherwise)
+  return row
+}
 
 /** One page of the rows, as every paged list answers it. */
 export function pageOf<Row>(rows: Row[], { pageNumber, pageSize }: { pageNumber: string; pageSize: string }) {
@@ -38,19 +54,4 @@ export function byDay<Row extends { day: string }, Shown>(rows: Row[], show: (ro
     days.get(date)!.children.push(show(row))
   }
   return [...days.values()]
-}
-
-/** A moment of a day around today, `days` from now: dayAt(-1, '08:30') is yesterday morning. */
-export function dayAt(days: number, time = '00:00'): Date {
-  const [hours = 0, minutes = 0, seconds = 0] = time.split(':').map(Number)
-  const date = new Date()
-  date.setDate(date.getDate() + days)
-  date.setHours(hours, minutes, seconds, 0)
-  return date
-}
-
-/** A number from 0 up to 1 that looks like chance and is always the same for the same seeds. */
-export function chance(...seeds: number[]): number {
-  const value = Math.sin(seeds.reduce((sum, seed) => sum * 31.7 + seed * 12.9, 1)) * 43758.5453
-  return value - Math.floor(value)
 }

@@ -3,12 +3,13 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Plugin } from 'vite'
 import type { Operations, Path } from '../src/core/operations'
 import { openSessions, signedIn } from './account/sessions.ts'
-import { Envelope, Refusal } from './handlers.ts'
+import { Envelope, Refusal, type Call } from './handlers.ts'
 import { tile } from './map/tiles.ts'
 import { operations } from './operations.ts'
-import { people } from './people/people.ts'
+import { people, personNamed } from './people/people.ts'
 import { photo } from './photos.ts'
 import { resetRecords } from './records.ts'
+import { wake } from './waiting.ts'
 
 /** What a test makes an operation do instead of, or before, answering. */
 export interface Behaviour {
@@ -21,7 +22,8 @@ export interface Behaviour {
 const behaviours = new Map<string, Behaviour>()
 const requests: { path: string; data: unknown }[] = []
 const files = new Map<string, { type: string; body: Buffer }>()
-let withoutRecords = false
+let missing: 'records' | 'lists' | 'values' | undefined
+let untilReset = new AbortController()
 
 /** The handle that tests hold on the back end. */
 export const backend = {
@@ -29,7 +31,9 @@ export const backend = {
     resetRecords()
     behaviours.clear()
     requests.length = 0
-    withoutRecords = false
+    missing = undefined
+    untilReset.abort()
+    untilReset = new AbortController()
   },
   /** For one operation, or for all that have no behaviour of their own. */
   behave(path: Path | 'all', behaviour: Behaviour) {
@@ -37,7 +41,21 @@ export const backend = {
   },
   /** Every list that is asked for is empty. */
   forgetRecords() {
-    withoutRecords = true
+    missing = 'records'
+  },
+  /** Every list is null. */
+  forgetLists() {
+    missing = 'lists'
+  },
+  /** Every value is null but the ids. */
+  forgetValues() {
+    missing = 'values'
+  },
+  /** What somebody does on another phone. As on the way there, what a GET takes is text. */
+  async ask<P extends Path>(name: string, path: P, data: Call<P>['data']): Promise<Operations[P]['answers']> {
+    const call = { data, user: personNamed(name), token: '', now: new Date(), signal: untilReset.signal }
+    const { data: answered } = await carryOut(path, call)
+    return answered
   },
   /** What the app has sent to an operation so far, oldest first. */
   sent<P extends Path>(path: P): Operations[P]['takes'][] {
@@ -48,10 +66,16 @@ export const backend = {
   }
 }
 
-function emptied(value: unknown): unknown {
-  if (Array.isArray(value)) return []
-  if (typeof value !== 'object' || value === null) return value
-  return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, emptied(inner)]))
+/** A reply without what is missing everywhere. */
+function withGaps(value: unknown, key = ''): unknown {
+  if (Array.isArray(value)) {
+    if (missing === 'records') return []
+    return missing === 'lists' ? null : value.map((row) => (typeof row === 'object' ? withGaps(row) : row))
+  }
+  if (typeof value === 'object' && value !== null) {
+    return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, withGaps(inner, key)]))
+  }
+  return missing === 'values' && !/^id$|Id$/.test(key) ? null : value
 }
 
 async function bodyOf(request: IncomingMessage): Promise<Buffer> {
@@ -88,11 +112,21 @@ function keepFile(body: Buffer, type = ''): { code: number; url: string } {
   return { code: 0, url: `/files/${name}` }
 }
 
+/** The fields of the reply. */
+async function carryOut(path: Path, call: object): Promise<{ data?: unknown }> {
+  const answered = await (operations[path] as (call: object) => unknown)(call)
+  wake()
+  return answered instanceof Envelope ? answered.fields : { data: answered }
+}
+
 async function answer(path: string, request: IncomingMessage, response: ServerResponse, query: URLSearchParams) {
+  const reset = untilReset.signal
+  const closed = new AbortController()
+  response.on('close', () => closed.abort())
   const behaviour = behaviours.get(path) ?? behaviours.get('all') ?? {}
   const body = await bodyOf(request)
   if (behaviour.delay) await new Promise((resolve) => setTimeout(resolve, behaviour.delay))
-  if (behaviour.disconnect) return void request.socket.destroy()
+  if (behaviour.disconnect || reset.aborted) return void request.socket.destroy()
   if (behaviour.status) return send(response, behaviour.status, {})
   if (behaviour.refuse) return send(response, 200, { error: true, code: 1, msg: behaviour.refuse })
 
@@ -104,15 +138,13 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   const type = request.headers['content-type']
   if (path === uploadPath) return send(response, 200, keepFile(body, type))
 
-  const handler = operations[path as Path] as ((call: object) => unknown) | undefined
-  if (!handler) return send(response, 404, { error: true, code: 404, msg: '接口不存在' })
+  if (!(path in operations)) return send(response, 404, { error: true, code: 404, msg: '接口不存在' })
   const data = request.method === 'GET' ? Object.fromEntries(query) : readBody(body, type)
   requests.push({ path, data })
   try {
-    const answered = handler({ data, user: user ?? people[0], token, now: new Date() })
-    const fields: object = answered instanceof Envelope ? answered.fields : { data: answered }
-    const told = withoutRecords ? emptied(fields) : fields
-    send(response, 200, Object.assign({ error: false, code: 0, msg: '' }, told))
+    const signal = AbortSignal.any([closed.signal, reset])
+    const fields = await carryOut(path as Path, { data, user: user ?? people[0], token, now: new Date(), signal })
+    send(response, 200, Object.assign({ error: false, code: 0, msg: '' }, missing ? withGaps(fields) : fields))
   } catch (reason) {
     if (!(reason instanceof Refusal)) throw reason
     send(response, 200, { error: true, code: reason.code, msg: reason.message })

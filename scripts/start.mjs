@@ -4,7 +4,7 @@ installPackages()
 const { createServer } = await import('vite')
 const server = await createServer()
 await server.listen()
-const { accounts, password } = await server.ssrLoadModule('/backend/people.ts')
+const { accounts, password } = await server.ssrLoadModule('/backend/people/people.ts')
 
 console.log(`
   Halvren  ${server.resolvedUrls.local[0]}

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { Refusal, type Handlers } from '../handlers.ts'
+import { handlers, Refusal } from '../handlers.ts'
 import { password, people, units, type Person } from '../people/people.ts'
 import { openSessions } from './sessions.ts'
 
@@ -7,7 +7,7 @@ import { openSessions } from './sessions.ts'
 const userOf = ({ id, name, phoneNumber, avatar, loginName }: Person) =>
   ({ id, name, phoneNumber, avatar, loginName, password: '******' })
 
-export const account: Handlers<'api/app/user/public/login/account' | 'api/app/user/logout'> = {
+export const account = handlers({
   'api/app/user/public/login/account'({ data }) {
     const person = people.find(({ phoneNumber, loginName }) => [phoneNumber, loginName].includes(data.username ?? ''))
     if (!person || data.password !== password) throw new Refusal('用户名或密码错误')
@@ -20,4 +20,4 @@ export const account: Handlers<'api/app/user/public/login/account' | 'api/app/us
     openSessions.delete(token)
     return null
   }
-}
+})

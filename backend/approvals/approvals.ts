@@ -1,5 +1,4 @@
 import type { ApprovalDecision, NextTask, TaskList, TaskRef, TaskState } from '../../src/areas/approvals/api'
-import { dayText, timeText } from '../../src/core/dates.ts'
 import type {
   ApprovalProcess,
   ApprovalRecord,
@@ -7,9 +6,11 @@ import type {
   ApprovalStep,
   ApprovalStepState
 } from '../../src/shared/approvals/approvals'
+import type { NoticeSubjects } from '../../src/shared/notices/notices'
 import type { UserRef } from '../../src/shared/people/people'
-import { Refusal, type Handlers } from '../handlers.ts'
-import { tell } from '../messages/messages.ts'
+import { handlers, Refusal } from '../handlers.ts'
+import { hoursAgo, minuteText } from '../moments.ts'
+import { tell } from '../notices/notices.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { newId, pageOf } from '../records.ts'
 
@@ -34,6 +35,8 @@ interface Kind<Row extends Application, Details> {
   /** The kind's key among the work pages and counters. */
   model: string
   name: string
+  /** Where notices lead approvers, and the applicant. */
+  subjects: { approver: NoticeSubjects['WORK']; applicant: NoticeSubjects['WORK'] }
   applications: Row[]
   /** What the records of this kind tell. */
   detailsOf: (application: Row, applicant: Person) => Details
@@ -41,18 +44,21 @@ interface Kind<Row extends Application, Details> {
   endsWith: (application: Row, approver: Person) => boolean
 }
 
-const kinds: Pick<Kind<Application, unknown>, 'model' | 'name' | 'applications'>[] = []
+type AnyKind = Pick<Kind<Application, unknown>, 'model' | 'name' | 'subjects' | 'applications'>
+
+const kinds: AnyKind[] = []
 
 const applicantOf = ({ steps }: Application) => personOf(steps[0]!.userId)
+
+const tellApprover = ({ name, subjects }: AnyKind, userId: string, content: string) =>
+  tell(personOf(userId), { title: `${name}审批`, content, subType: subjects.approver })
 
 function addSteps({ instanceId, steps }: Application, userIds: readonly string[], step: Omit<Step, 'taskId' | 'userId'>) {
   for (const userId of userIds) steps.push({ ...step, userId, taskId: `${instanceId}-${steps.length}` })
 }
 
-const momentText = (date: Date) => `${dayText(date)} ${timeText(date).slice(0, 5)}`
-
 function begin(model: string, id: string, applicant: Person, date: Date): Application {
-  const application: Application = { id, instanceId: `${model}-${id}`, createTime: momentText(date), steps: [] }
+  const application: Application = { id, instanceId: `${model}-${id}`, createTime: minuteText(date), steps: [] }
   addSteps(application, [applicant.id], { stepType: 'START', state: 'YES', time: application.createTime })
   return application
 }
@@ -62,13 +68,12 @@ export type Course = [name: string, state?: ApprovalStepState, content?: string]
 
 /** An application made some hours ago and what has become of it. */
 export function earlier(model: string, id: number, applicant: string, hours: number, course: Course): Application {
-  const made = Date.now() - hours * 3_600_000
-  const application = begin(model, String(id), personNamed(applicant), new Date(made))
+  const application = begin(model, String(id), personNamed(applicant), hoursAgo(hours))
   course.forEach(([name, state = 'ING', content], index) =>
     addSteps(application, [personNamed(name).id], {
       stepType: state === 'READ' ? 'COPY_TASK' : 'APPROVE_TASK',
       state,
-      time: state === 'ING' ? undefined : momentText(new Date(made + (index + 1) * 17 * 60_000)),
+      time: state === 'ING' ? undefined : minuteText(hoursAgo(hours - 0.3 * (index + 1))),
       content
     })
   )
@@ -144,7 +149,7 @@ function tasksIn<Row extends Application>(type: TaskList, applications: Row[], {
 
 /** What approvers do with one kind of application, and what applicants need to make and follow one. */
 export function approvalKind<Row extends Application, Details>(kind: Kind<Row, Details>) {
-  const { model, name, applications, detailsOf, endsWith } = kind
+  const { model, name, subjects, applications, detailsOf, endsWith } = kind
   kinds.push(kind)
 
   function recordOf(application: Row, reader: Person): Details & ApprovalRecord & ApprovalProcess {
@@ -165,8 +170,16 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 
   function ask(application: Application, userIds: readonly string[]) {
     addSteps(application, userIds, { stepType: 'APPROVE_TASK', state: 'ING' })
-    for (const id of userIds) tell(personOf(id), `${applicantOf(application).name}提交了${name}申请，等待您审批`)
+    for (const id of userIds) tellApprover(kind, id, `${applicantOf(application).name}提交了${name}申请，等待您审批`)
   }
+
+  const tellApplicant = (application: Application, content: string) =>
+    tell(applicantOf(application), {
+      title: `${name}申请`,
+      content: `您的${name}申请${content}`,
+      subType: subjects.applicant,
+      applyId: application.id
+    })
 
   function taskOf(user: Person, { taskId }: { taskId: string }) {
     for (const application of applications) {
@@ -202,14 +215,14 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
     const { application, step } = taskOf(user, data)
     if (application.instanceId !== data.instanceId) throw new Refusal('审批任务与申请不符')
     if (step.state !== 'ING') throw new Refusal('该申请已处理，请勿重复审批')
-    const time = momentText(now)
+    const time = minuteText(now)
     Object.assign(step, { state: data.taskOperate, time, content: data.comment })
     // Where several were asked, the first answer counts.
     closeOpenSteps(application, time)
     addSteps(application, data.copyUser, { stepType: 'COPY_TASK', state: 'READ', time })
 
-    if (data.taskOperate === 'NO') tell(applicantOf(application), `您的${name}申请被驳回`)
-    else if (endsWith(application, user)) tell(applicantOf(application), `您的${name}申请已通过`)
+    if (data.taskOperate === 'NO') tellApplicant(application, '被驳回')
+    else if (endsWith(application, user)) tellApplicant(application, '已通过')
     else ask(application, data.approver.length ? data.approver : [user.leaderId])
 
     const next = tasksIn('todo', applications, user)[0]
@@ -257,19 +270,14 @@ export const takesPart = (user: Person) => (application: Application) =>
 
 /** What the user has applied for and may still change their mind about. */
 function ownOpen(user: Person, isWanted: (application: Application) => boolean) {
-  for (const { name, applications } of kinds) {
-    const application = applications.filter(isMadeBy(user)).find(isWanted)
-    if (application && statusOf(application) === 'ASSESSING') return { name, application }
+  for (const kind of kinds) {
+    const application = kind.applications.filter(isMadeBy(user)).find(isWanted)
+    if (application && statusOf(application) === 'ASSESSING') return { kind, application }
   }
   throw new Refusal('该申请已审批完成')
 }
 
-export const approvals: Handlers<
-  | 'api/app/approval/commonApi/getToDoMatter'
-  | 'api/app/approval/commonApi/getApprovalNumberByType'
-  | 'api/app/approval/commonApi/urging'
-  | 'api/app/approval/commonApi/withdraw'
-> = {
+export const approvals = handlers({
   'api/app/approval/commonApi/getToDoMatter'({ user }) {
     const children = countKinds((applications) => tasksIn('todo', applications, user).length)
     return { children, total: children.reduce((total, { number }) => total + number, 0) }
@@ -281,13 +289,13 @@ export const approvals: Handlers<
   },
   'api/app/approval/commonApi/urging'({ data: { taskId }, user }) {
     const isUrged = (step: Step) => step.taskId === taskId && step.state === 'ING'
-    const { name, application } = ownOpen(user, ({ steps }) => steps.some(isUrged))
+    const { kind, application } = ownOpen(user, ({ steps }) => steps.some(isUrged))
     const urged = application.steps.find(isUrged)
-    if (urged) tell(personOf(urged.userId), `${user.name}催您审批${name}申请`)
+    if (urged) tellApprover(kind, urged.userId, `${user.name}催您审批${kind.name}申请`)
     return null
   },
   'api/app/approval/commonApi/withdraw'({ data: { instanceId }, user, now }) {
-    takeBack(ownOpen(user, (own) => own.instanceId === instanceId).application, momentText(now))
+    takeBack(ownOpen(user, (own) => own.instanceId === instanceId).application, minuteText(now))
     return null
   }
-}
+})

@@ -1,5 +1,5 @@
 import type { SecurityEventPush } from '../../src/shared/emergencies/securityAlerts'
-import type { Handlers } from '../handlers.ts'
+import { handlers } from '../handlers.ts'
 import { personNamed } from '../people/people.ts'
 import { records } from '../records.ts'
 
@@ -12,11 +12,7 @@ export const securityPushes = records((): (SecurityEventPush & { userId: string 
   }
 ])
 
-export const securityAlerts: Handlers<
-  | 'api/app/security/securityEventPushApi/list'
-  | 'api/app/security/securityEventPushApi/close'
-  | 'api/app/security/securityEventPushApi/info'
-> = {
+export const securityAlerts = handlers({
   'api/app/security/securityEventPushApi/list': ({ user }) => securityPushes.filter(({ userId }) => userId === user.id),
   'api/app/security/securityEventPushApi/close'({ data, user }) {
     const index = securityPushes.findIndex(({ id, userId }) => id === data.id && userId === user.id)
@@ -24,4 +20,4 @@ export const securityAlerts: Handlers<
     return null
   },
   'api/app/security/securityEventPushApi/info': () => null
-}
+})

@@ -1,5 +1,5 @@
 import type { CardKind } from '../../src/areas/home/cards/api'
-import type { Handlers } from '../handlers.ts'
+import { handlers } from '../handlers.ts'
 import { records } from '../records.ts'
 
 const kinds: CardKind[] = ['TODO', 'MEETING', 'CLOCK_IN']
@@ -8,11 +8,7 @@ const choices = records((): { userId: string; show: CardKind[] }[] => [])
 
 const shownTo = (userId: string) => choices.findLast((choice) => choice.userId === userId)?.show ?? kinds
 
-export const workbenchCards: Handlers<
-  | 'api/app/user/WorkbenchCardApi/getWorkbenchCard'
-  | 'api/app/user/WorkbenchCardApi/getWorkbenchCardByIsShow'
-  | 'api/app/user/WorkbenchCardApi/saveWorkbenchCard'
-> = {
+export const workbenchCards = handlers({
   'api/app/user/WorkbenchCardApi/getWorkbenchCard'({ user }) {
     const show = shownTo(user.id)
     return { TODO: show.includes('TODO'), MEETING: show.includes('MEETING'), CLOCK_IN: show.includes('CLOCK_IN') }
@@ -25,4 +21,4 @@ export const workbenchCards: Handlers<
     choices.push({ userId: user.id, show: data.cardTypes })
     return null
   }
-}
+})

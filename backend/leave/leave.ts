@@ -1,6 +1,4 @@
 import type { LeaveType } from '../../src/areas/leave/api'
-import { dayText } from '../../src/core/dates.ts'
-import type { Path } from '../../src/core/operations'
 import {
   approvalKind,
   earlier,
@@ -10,9 +8,10 @@ import {
   type Application,
   type Course
 } from '../approvals/approvals.ts'
-import { Refusal, type Handlers } from '../handlers.ts'
+import { handlers, Refusal } from '../handlers.ts'
+import { inDays } from '../moments.ts'
 import { userRefOf } from '../people/people.ts'
-import { dayAt, records } from '../records.ts'
+import { records } from '../records.ts'
 
 const byDay = { leaveUnit: 'DAY', leaveUnitComment: '按天请假' } as const
 const byHour = { leaveUnit: 'HOUR', leaveUnitComment: '按小时请假' } as const
@@ -36,8 +35,6 @@ interface Leave extends Application {
 }
 
 const typeOf = ({ leaveTypeId }: Leave) => leaveTypes.find(({ id }) => id === leaveTypeId)!
-
-const day = (days: number) => dayText(dayAt(days))
 
 function leave(
   application: Application,
@@ -79,31 +76,31 @@ const leaves = records(() => [
   leave(
     earlier('leave', 1, '王敏', 0.8, [['周立', 'YES', '同意'], ['李清']]),
     '年假',
-    [day(1), day(2)],
+    [inDays(1), inDays(2)],
     2,
     '回老家陪父母，班已和赵建国调好，北门早班有人接。'
   ),
   leave(
     earlier('leave', 2, '赵建国', 1.4, [['李清']]),
     '事假',
-    [`${day(0)} 13:30`, `${day(0)} 17:30`],
+    [`${inDays(0)} 13:30`, `${inDays(0)} 17:30`],
     4,
     '参加孩子的家长会'
   ),
   leave(
     earlier('leave', 3, '陈晓芸', 2, [['周立', 'YES', '恭喜！'], ['李清']]),
     '婚假',
-    [day(6), day(15)],
+    [inDays(6), inDays(15)],
     10,
     '婚礼定在下周末，回老家办酒席。岗位由彭勇和邓军轮流顶替，交接已安排好。'
   ),
-  leave(earlier('leave', 4, '李清', 5, [['沈致远']]), '年假', [day(9), day(9)], 1, '办理房产手续'),
-  leave(takeBack(earlier('leave', 5, '王敏', 30, [['周立']])), '年假', [day(3), day(3)], 1, '朋友来访'),
+  leave(earlier('leave', 4, '李清', 5, [['沈致远']]), '年假', [inDays(9), inDays(9)], 1, '办理房产手续'),
+  leave(takeBack(earlier('leave', 5, '王敏', 30, [['周立']])), '年假', [inDays(3), inDays(3)], 1, '朋友来访'),
   ...taken.map(([applicant, type, reason, course = granted], index) =>
     leave(
       earlier('leave', index + 6, applicant, 168 * index + 75, course),
       type,
-      [day(-7 * index - 2), day(-7 * index - 1)],
+      [inDays(-7 * index - 2), inDays(-7 * index - 1)],
       2,
       reason
     )
@@ -124,6 +121,7 @@ export const isOnLeave = (userId: string, day: string) =>
 const leaveApprovals = approvalKind({
   model: 'leave',
   name: '请假',
+  subjects: { approver: 'LEAVE', applicant: 'MY_LEAVE' },
   applications: leaves,
   detailsOf(asked, { name, deptName }) {
     const { leaveTypeId, startTime, endTime, duration, reason, image, createTime: leaveDate } = asked
@@ -138,7 +136,7 @@ const leaveApprovals = approvalKind({
   }
 })
 
-export const leaveOperations: Handlers<Extract<Path, `api/app/${'approval' | 'work'}/leaveApi/${string}`>> = {
+export const leaveOperations = handlers({
   'api/app/work/leaveApi/leaveType': () => leaveTypes,
   'api/app/work/leaveApi/getStartUserList': ({ user }) => firstApprovers(user).map(userRefOf),
   'api/app/work/leaveApi/save'({ data: { approver, ...asked }, user, now }) {
@@ -152,4 +150,4 @@ export const leaveOperations: Handlers<Extract<Path, `api/app/${'approval' | 'wo
   'api/app/approval/leaveApi/get': leaveApprovals.get,
   'api/app/approval/leaveApi/findNextUsers': leaveApprovals.findNextUsers,
   'api/app/approval/leaveApi/leaveApproval': leaveApprovals.decide
-}
+})

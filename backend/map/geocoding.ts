@@ -1,4 +1,4 @@
-import type { Handlers } from '../handlers.ts'
+import { handlers } from '../handlers.ts'
 import { places, toGround, type Position } from './places.ts'
 
 /** The address of a position in words: the nearest place with a name. */
@@ -13,10 +13,10 @@ export function addressAt(position: Position): string {
   return `云岭风景区${nearest!.name}${nearest!.metres > 100 ? '附近' : ''}`
 }
 
-export const geocoding: Handlers<'api/app/base/mapApi/geocode'> = {
+export const geocoding = handlers({
   'api/app/base/mapApi/geocode': ({ data }) => ({
     regeocode: {
       formatted_address: addressAt({ latitude: Number(data.latitude), longitude: Number(data.longitude) })
     }
   })
-}
+})

@@ -1,4 +1,4 @@
-import { chance } from '../records.ts'
+import { chance } from '../chance.ts'
 import { curve, girth, places, roads, toGround, type GroundPoint, type Place } from './places.ts'
 
 interface Box {

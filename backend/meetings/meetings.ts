@@ -1,7 +1,8 @@
 import { dayText, timeText } from '../../src/core/dates.ts'
-import type { Handlers } from '../handlers.ts'
+import { handlers } from '../handlers.ts'
 import { places } from '../map/places.ts'
-import { dayAt, newId, records } from '../records.ts'
+import { dayAt, inDays } from '../moments.ts'
+import { newId, records } from '../records.ts'
 
 const meetings = records(() => [
   { id: newId(), title: '元宵灯会安保协调会', start: dayAt(1, '09:30'), minutes: 60, address: `${places.office.name}三楼会议室` },
@@ -10,12 +11,12 @@ const meetings = records(() => [
 
 const nearDays = ['今天', '明天', '后天']
 
-export const meeting: Handlers<'api/app/meeting/meetingApi/getLatelyMeeting'> = {
+export const meeting = handlers({
   'api/app/meeting/meetingApi/getLatelyMeeting'({ now }) {
     const coming = meetings.filter(({ start }) => start > now)
     return {
       children: coming.map(({ id, title, start, minutes, address }) => {
-        const days = nearDays.findIndex((_, offset) => dayText(dayAt(offset)) === dayText(start))
+        const days = nearDays.findIndex((_, offset) => inDays(offset) === dayText(start))
         return {
           id,
           title,
@@ -28,4 +29,4 @@ export const meeting: Handlers<'api/app/meeting/meetingApi/getLatelyMeeting'> = 
       total: coming.length
     }
   }
-}
+})

@@ -1,36 +1,15 @@
-import type { MessageSummary, NoticeChannel } from '../../src/areas/home/api'
+import type { MessageSummary } from '../../src/areas/home/api'
 import { dayText, timeText } from '../../src/core/dates.ts'
-import type { Handlers } from '../handlers.ts'
-import { accounts, people, personNamed, type Person } from '../people/people.ts'
-import { dayAt, newId, pageOf, records } from '../records.ts'
+import type { NoticeChannel } from '../../src/shared/notices/notices'
+import { handlers } from '../handlers.ts'
+import { inDays, minutesAgo } from '../moments.ts'
+import { unreadNotices } from '../notices/notices.ts'
+import { accounts, personNamed, type Person } from '../people/people.ts'
+import { newId, records } from '../records.ts'
 
 const { guard, manager, external } = accounts
 
-const ago = (minutes: number) => new Date(Date.now() - minutes * 60_000)
 const yesterday = 24 * 60
-
-function notice(reader: Person, type: NoticeChannel, minutes: number, content: string, read = false) {
-  return { id: newId(), userId: reader.id, type, date: ago(minutes), content, read }
-}
-
-/** Newest first. */
-const notices = records(() => [
-  ...people.map((person) => notice(person, 'SYSTEM', 28, '系统将于今晚23:00升级，约10分钟')),
-  ...['王敏提交了请假', '赵建国提交了请假', '陈晓芸提交了请假', '孙浩提交了调班', '崔敏提交了物资'].map((what, index) =>
-    notice(manager, 'WORK', 48 + 35 * index, `${what}申请，等待您审批`)
-  ),
-  notice(manager, 'WORK_ORDER', 70, '北门3号闸机离线，已派单给您'),
-  notice(manager, 'WORK_ORDER', 115, '停车场道闸不抬杆，已派单给您'),
-  notice(manager, 'NOTICE', yesterday, '西线步道护栏松动，请3日内回复', true),
-  notice(guard, 'WORK', 55, '您的调班申请已通过'),
-  notice(guard, 'WORK_ORDER', yesterday, '您上报的岗亭照明故障已修复', true),
-  notice(external, 'WORK', 40, '花溪广场今日增加一次保洁')
-])
-
-/** Sends someone a work notice. */
-export function tell(reader: Person, content: string) {
-  notices.unshift(notice(reader, 'WORK', 0, content))
-}
 
 interface Chat {
   id: string
@@ -51,7 +30,7 @@ function chat(
   content: string,
   unread = 0
 ): Chat {
-  return { id: newId(), userId: owner.id, messageType, partner, date: ago(minutes), content, unread }
+  return { id: newId(), userId: owner.id, messageType, partner, date: minutesAgo(minutes), content, unread }
 }
 
 /** Newest first. */
@@ -68,8 +47,8 @@ const chats = records(() => [
 
 function friendlyDisplay(date: Date): string {
   const day = dayText(date)
-  if (day === dayText(dayAt(0))) return timeText(date).slice(0, 5)
-  return day === dayText(dayAt(-1)) ? '昨天' : day.slice(5)
+  if (day === inDays(0)) return timeText(date).slice(0, 5)
+  return day === inDays(-1) ? '昨天' : day.slice(5)
 }
 
 function summaryOf({ id, messageType, partner, date, content, unread }: Chat): MessageSummary {
@@ -80,25 +59,15 @@ function summaryOf({ id, messageType, partner, date, content, unread }: Chat): M
   return { ...summary, messageTypeComment: '个人消息', targetUserId, targetUserName, targetAvatar }
 }
 
-const unreadNotices = ({ id }: Person) => notices.filter(({ userId, read }) => userId === id && !read)
 const chatsOf = ({ id }: Person) => chats.filter(({ userId }) => userId === id)
 
 export const unreadMessages = (user: Person) =>
   chatsOf(user).reduce((total, { unread }) => total + unread, unreadNotices(user).length)
 
-export const messages: Handlers<
-  'api/app/system/message/getNotification' | 'api/app/system/message/getMessageIndexByType'
-> = {
-  'api/app/system/message/getNotification'({ data, user }) {
-    const found = notices.filter(({ userId, type }) => userId === user.id && type === data.type)
-    return pageOf(
-      found.map(({ id, content, date }) => ({ id, content, date: `${dayText(date)} ${timeText(date)}` })),
-      data
-    )
-  },
+export const messages = handlers({
   'api/app/system/message/getMessageIndexByType'({ user }) {
     const workMessage: Partial<Record<NoticeChannel, number>> = {}
     for (const { type } of unreadNotices(user)) workMessage[type] = (workMessage[type] ?? 0) + 1
     return { workMessage, userMessage: chatsOf(user).map(summaryOf) }
   }
-}
+})

@@ -1,5 +1,5 @@
-import { Refusal, type Handlers } from '../handlers.ts'
-import { records } from '../records.ts'
+import { handlers, Refusal } from '../handlers.ts'
+import { found, records } from '../records.ts'
 import { accounts, departments, people, units, userRefOf } from './people.ts'
 
 /** Whom a user has starred. */
@@ -18,15 +18,7 @@ const helpTexts: Record<string, string> = {
     <h3>定位</h3><p>请将定位权限设为“始终允许”，锁屏后巡查轨迹才不会中断。</p>`
 }
 
-export const contacts: Handlers<
-  | 'api/app/user/get'
-  | 'api/app/user/contactsApi/contacts'
-  | 'api/app/user/contactsApi/contactsByLetter'
-  | 'api/app/user/contactsApi/saveStarUser'
-  | 'api/app/user/contactsApi/switchUnit'
-  | 'api/app/common/commonApi/selectUnitOrDept'
-  | 'api/app/common/commonApi/getHelpCenter'
-> = {
+export const contacts = handlers({
   'api/app/user/get': ({ user }) => ({
     id: user.id,
     name: user.name,
@@ -39,8 +31,7 @@ export const contacts: Handlers<
     sexComment: user.sexComment
   }),
   'api/app/user/contactsApi/contacts'({ data, user }) {
-    const unit = units.find(({ id }) => id === (data.unitId || user.unitId))
-    if (!unit) throw new Refusal('单位不存在')
+    const unit = found(units, data.unitId || user.unitId, '单位不存在')
     return {
       id: unit.id,
       unitName: unit.unitName,
@@ -79,4 +70,4 @@ export const contacts: Handlers<
     if (!content) throw new Refusal('暂无帮助内容')
     return { content }
   }
-}
+})

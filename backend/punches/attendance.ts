@@ -1,12 +1,14 @@
 import type { AttendanceDayStatus } from '../../src/areas/clockIn/api'
 import { dayText, getDayList, readDate, timeText, weekdayText } from '../../src/core/dates.ts'
 import type { ClockInLog, ClockInType, ClockInVerdict, ClockRecord } from '../../src/shared/punches/punch'
-import { Envelope, Refusal, type Handlers } from '../handlers.ts'
+import { chance } from '../chance.ts'
+import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from '../leave/leave.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { fences, places, type Position } from '../map/places.ts'
+import { dayAt, inDays } from '../moments.ts'
 import { accounts, people, type Person } from '../people/people.ts'
-import { byDay, chance, dayAt, newId, pageOf, records } from '../records.ts'
+import { byDay, newId, pageOf, records } from '../records.ts'
 
 export interface Shift {
   name: string
@@ -76,7 +78,7 @@ export const schedulings = records(() =>
   lastDays.flatMap((days) =>
     people.flatMap((person) =>
       shiftsOf(person, days).map(
-        (shift): Scheduling => ({ id: newId(), userId: person.id, day: dayText(dayAt(days)), shift })
+        (shift): Scheduling => ({ id: newId(), userId: person.id, day: inDays(days), shift })
       )
     )
   )
@@ -185,18 +187,7 @@ function workTimeOf(day: ClockRecord[]): string {
   return `工作${Math.floor(minutes / 60)}小时${minutes % 60}分`
 }
 
-export const attendance: Handlers<
-  | 'api/app/work/clockInApi/getClockInEnclosure'
-  | 'api/app/work/clockInApi/getClockInType'
-  | 'api/app/work/clockInApi/schedulingUserList'
-  | 'api/app/work/clockInApi/verifyClockInLog'
-  | 'api/app/work/clockInApi/saveClockInLog'
-  | 'api/app/work/clockInApi/todayClockInLog'
-  | 'api/app/work/clockInApi/todayClockInLogList'
-  | 'api/app/work/clockInApi/clockInLogList'
-  | 'api/app/work/workAttendanceLog/getAttendanceLogByMonth'
-  | 'api/app/work/workAttendanceLog/getAttendanceLogByDay'
-> = {
+export const attendance = handlers({
   'api/app/work/clockInApi/getClockInEnclosure': () =>
     new Envelope({
       data: null,
@@ -253,4 +244,4 @@ export const attendance: Handlers<
       isRepairCheck: day < dayText(now) && attendanceOn(user, day, now)?.status === 'ABSENTEEISM'
     }
   }
-}
+})

@@ -1,5 +1,4 @@
 import { dayText, getDayList, readDate } from '../../src/core/dates.ts'
-import type { Path } from '../../src/core/operations'
 import type { CalendarDay } from '../../src/shared/duty/dayMarks'
 import {
   approvalKind,
@@ -10,11 +9,12 @@ import {
   type Application,
   type Course
 } from '../approvals/approvals.ts'
-import { Refusal, type Handlers } from '../handlers.ts'
+import { handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from '../leave/leave.ts'
+import { dayAt, inDays } from '../moments.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { shiftsOf } from '../punches/attendance.ts'
-import { dayAt, records } from '../records.ts'
+import { records } from '../records.ts'
 
 interface ShiftSwap extends Application {
   toUserId: string
@@ -33,8 +33,8 @@ function describe(from: Person, to: Person, changeDays: string[], returnDays: st
 
 function swap(application: Application, partner: string, days: number[], returnDays: number[], remark = ''): ShiftSwap {
   const [from, to] = [personOf(application.steps[0]!.userId), personNamed(partner)]
-  const changeDayList = days.map((day) => dayText(dayAt(day)))
-  const returnDayList = returnDays.map((day) => dayText(dayAt(day)))
+  const changeDayList = days.map(inDays)
+  const returnDayList = returnDays.map(inDays)
   const description = describe(from, to, changeDayList, returnDayList)
   return { ...application, toUserId: to.id, changeDayList, returnDayList, remark, description }
 }
@@ -57,6 +57,7 @@ const shiftSwaps = records(() => [
 const swapApprovals = approvalKind({
   model: 'change',
   name: '调班',
+  subjects: { approver: 'CHANGE', applicant: 'MY_CHANGE' },
   applications: shiftSwaps,
   detailsOf: ({ toUserId, changeDayList, returnDayList, remark, description }, from) => ({
     fromUserId: from.id,
@@ -92,7 +93,7 @@ function monthOf(person: Person, yearMonth: string): CalendarDay[] {
 
 const daysIn = (text: string) => (text ? text.split(',') : [])
 
-export const swapOperations: Handlers<Extract<Path, `api/app/${'approval' | 'work'}/changeApi/${string}`>> = {
+export const swapOperations = handlers({
   'api/app/work/changeApi/getChangeDays': () => null,
   'api/app/work/changeApi/changeUser': ({ data: { searchText = '' }, user }) =>
     people.filter(({ deptId, name }) => deptId === user.deptId && name.includes(searchText)).map(userRefOf),
@@ -118,4 +119,4 @@ export const swapOperations: Handlers<Extract<Path, `api/app/${'approval' | 'wor
   'api/app/approval/changeApi/get': swapApprovals.get,
   'api/app/approval/changeApi/findNextUsers': swapApprovals.findNextUsers,
   'api/app/approval/changeApi/changeApproval': swapApprovals.decide
-}
+})

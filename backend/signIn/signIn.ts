@@ -1,13 +1,15 @@
 import type { NearbyPost, SignDetails, SignLog, SignRecord } from '../../src/areas/signIn/api'
-import { dayText, timeText } from '../../src/core/dates.ts'
+import { timeText } from '../../src/core/dates.ts'
 import { arrImage } from '../../src/core/text.ts'
-import { Refusal, type Handlers } from '../handlers.ts'
+import { chance, oneOf } from '../chance.ts'
+import { handlers, Refusal } from '../handlers.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { places, toGround, toPosition, type Place, type Position } from '../map/places.ts'
+import { dayAt, inDays } from '../moments.ts'
 import { accounts, people, personOf } from '../people/people.ts'
-import { photoAt } from '../photos.ts'
+import { photosAt } from '../photos.ts'
 import { punches, recordOf } from '../punches/attendance.ts'
-import { byDay, chance, dayAt, newId, pageOf, records } from '../records.ts'
+import { byDay, found, newId, pageOf, records } from '../records.ts'
 
 type Post = Omit<NearbyPost, 'actualDistance'>
 
@@ -21,7 +23,7 @@ function post(scenicPostName: string, place: Place, east: number, north: number,
 }
 
 /** Where somebody always has to be. */
-export const posts = [
+export const posts = records(() => [
   post('游客中心安检岗', places.visitorCentre, 14, 8, 4),
   post('游客中心巡逻岗', places.visitorCentre, -36, -30, 3),
   post('北门检票岗', places.northGate, 0, -12, 6),
@@ -33,7 +35,7 @@ export const posts = [
   post('花溪广场岗', places.lakeSquare, 0, 0, 2),
   post('索道下站岗', places.cableStation, 10, 15, 4),
   post('南门检票岗', places.southGate, 0, 10, 5)
-]
+])
 
 const signTypes = ['外出办事', '外出培训', '外出巡查', '其他'].map((name, index) => ({ id: `${index + 1}`, name }))
 
@@ -41,7 +43,7 @@ type SignIn = SignLog & { id: string; userId: string }
 
 function signInAt(userId: string, days: number, time: string, place: Position, details: SignDetails) {
   const { latitude, longitude } = place
-  return { ...details, userId, day: dayText(dayAt(days)), time, latitude, longitude, address: addressAt(place) }
+  return { ...details, userId, day: inDays(days), time, latitude, longitude, address: addressAt(place) }
 }
 
 const lastDays = Array.from({ length: 30 }, (_, index) => index - 30)
@@ -59,8 +61,8 @@ function usualSignIns(userId: string, days: number) {
   const place = posts[Math.floor(luck(0) * 6)]!
   const at = (signType: 'ARRIVEPOST' | 'LEAVEPOST', hour: number) =>
     signInAt(userId, days, time(hour), place, { signType, scenicPostId: place.id, image: '' })
-  const [target, type, description, photos] = errands[Math.floor(luck(1) * errands.length)]!
-  const image = Array.from({ length: photos }, (_, index) => photoAt(Math.floor(luck(2) * 500) + index)).join()
+  const [target, type, description, photos] = oneOf(errands, Number(userId), days, 1)
+  const image = photosAt(Math.floor(luck(2) * 500), photos)
   const errand: SignDetails = { signType: 'GOOUT', signTypeId: signTypes[type]!.id, description, image }
   return [
     ...(luck(3) > 0.2 ? [at('ARRIVEPOST', 8), at('LEAVEPOST', 11), at('ARRIVEPOST', 13), at('LEAVEPOST', 16)] : []),
@@ -94,21 +96,7 @@ function openArrival(userId: string) {
   return last?.signType === 'ARRIVEPOST' ? last : undefined
 }
 
-function found<Row extends { id: string }>(rows: Row[], id: string): Row {
-  const row = rows.find((candidate) => candidate.id === id)
-  if (!row) throw new Refusal('记录不存在')
-  return row
-}
-
-export const signIn: Handlers<
-  | 'api/app/work/signLogApi/getLastSignLog'
-  | 'api/app/work/signLogApi/scenicPostList'
-  | 'api/app/work/signLogApi/allSignType'
-  | 'api/app/work/signLogApi/savePostSignLog'
-  | 'api/app/work/signLogApi/signLogList'
-  | 'api/app/work/signLogApi/getSignLog'
-  | 'api/app/statistics/statisticsCommonApi/getClockInSign'
-> = {
+export const signIn = handlers({
   'api/app/work/signLogApi/getLastSignLog'({ user }) {
     const arrival = openArrival(user.id)
     if (!arrival) return null
@@ -154,4 +142,4 @@ export const signIn: Handlers<
     if ('clockInType' in record) return { ...place, showName: `${recordOf(record).clockInTypeStr}打卡`, image: '' }
     return { ...place, showName: recordOfSignIn(record).clockInTypeStr, image: record.image }
   }
-}
+})

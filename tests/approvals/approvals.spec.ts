@@ -1,4 +1,3 @@
-import { operations } from '../../backend/operations.ts'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
@@ -74,8 +73,7 @@ test('what the applicant has withdrawn in the meantime is shown so and can no lo
   await open(page, leaveList)
   await shown.getByRole('article').filter({ hasText: '王敏' }).click()
   await shown.getByRole('button', { name: '同意' }).click()
-  const applicant = { user: personNamed('王敏'), token: '', now: new Date() }
-  operations['api/app/approval/commonApi/withdraw']({ ...applicant, data: { instanceId: 'leave-1' } })
+  await backend.ask('王敏', 'api/app/approval/commonApi/withdraw', { instanceId: 'leave-1' })
   await page.getByRole('button', { name: '确认同意' }).click()
   await expect(page.getByText('该申请已处理，请勿重复审批')).toBeVisible()
   await page.getByRole('button', { name: '再考虑下' }).click()

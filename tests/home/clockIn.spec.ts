@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { dayAt } from '../../backend/records.ts'
+import { dayAt } from '../../backend/moments.ts'
 import { backend, expect, test } from '../app.ts'
 
 const verify = 'api/app/work/clockInApi/verifyClockInLog'

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../../src/core/dates.ts'
 import { personNamed } from '../../backend/people/people.ts'
-import { dayAt } from '../../backend/records.ts'
+import { dayAt } from '../../backend/moments.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const save = 'api/app/work/changeApi/save'

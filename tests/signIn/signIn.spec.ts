@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../../src/core/dates.ts'
-import { dayAt } from '../../backend/records.ts'
+import { dayAt } from '../../backend/moments.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const pages = '/pages/index/workList/'

@@ -1,14 +1,5 @@
-import type { PageData, PageRequest } from '@/core/paging'
 import type { FunctionItem } from '@/shared/functions/api'
-
-export type NoticeChannel = 'SYSTEM' | 'WORK' | 'WORK_ORDER' | 'NOTICE'
-
-export interface Notice {
-  id: string
-  content: string
-  /** YYYY-MM-DD HH:MM:SS */
-  date: string
-}
+import type { NoticeChannel } from '@/shared/notices/notices'
 
 /** The last message of a chat. */
 export interface MessageSummary {
@@ -34,7 +25,6 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/functions/functionsApi/getWorkbenchCommonFunctions': Get<Nothing, FunctionItem[]>
     'api/app/functions/functionsApi/getRecentUse': Get<Nothing, FunctionItem[]>
-    'api/app/system/message/getNotification': Get<PageRequest & { type: NoticeChannel }, PageData<Notice>>
     'api/app/system/message/getMessageIndexByType': Get<Nothing, MessageIndex>
   }
 }
