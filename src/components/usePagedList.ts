@@ -1,18 +1,23 @@
-import { shallowReactive, watch, type WatchSource } from 'vue'
-import type { PageData, PageRequest } from '@/core/paging'
+import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
+import type { PageRequest } from '@/core/paging'
+import { onPageShow } from '@/platform/pages'
 
-type PageLoad<Row> = (page: PageRequest) => Promise<{ data: PageData<Row> } | undefined>
+export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalElements?: number } } | undefined>
 
-interface Options {
+export interface PagedListOptions {
   pageSize?: number
   /** The search text, the filters …: the list starts anew when one of them changes. */
   follows?: WatchSource[]
+  /** Brought up to date each time the page is shown. */
+  onShow?: boolean
+  /** Its total is shown before its rows are, which is on a tab: they are asked for at once. */
+  counted?: boolean
   /** The rows are groups, whose number says nothing: the list ends with an empty page. */
   grouped?: boolean
 }
 
 /** What tells rows apart that have no `id` of their own. */
-interface IdOf<Row> {
+export interface IdOf<Row> {
   idOf: (row: Row) => PropertyKey
 }
 
@@ -20,6 +25,8 @@ type Status = 'waiting' | 'loading' | 'more' | 'noMore' | 'failed'
 
 export interface PagedRows<Row> extends IdOf<Row> {
   readonly rows: readonly Row[]
+  /** The rows belong to an earlier question, and go when the new one is answered, or can't be. */
+  readonly outdated: boolean
   /** How many rows there are in all, when the back end says so. */
   readonly total?: number
   readonly status: Status
@@ -31,13 +38,23 @@ export interface PagedRows<Row> extends IdOf<Row> {
 }
 
 /** Rows that come a page at a time. `PagedList` shows them, and asks for the first when it is seen. */
-export function usePagedList<Row extends { id: PropertyKey }>(load: PageLoad<Row>, options?: Options): PagedRows<Row>
-export function usePagedList<Row>(load: PageLoad<Row>, options: Options & IdOf<Row>): PagedRows<Row>
-export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partial<IdOf<Row>> = {}): PagedRows<Row> {
-  const { pageSize = 10, follows = [], grouped = false, idOf = (row) => (row as { id: PropertyKey }).id } = options
+export function usePagedList<Row>(
+  load: (page: PageRequest) => PageReply<Row>,
+  options: PagedListOptions & IdOf<Row>
+): PagedRows<Row>
+export function usePagedList<Row extends { id: PropertyKey }>(
+  load: (page: PageRequest) => PageReply<Row>,
+  options?: PagedListOptions & Partial<IdOf<Row>>
+): PagedRows<Row>
+export function usePagedList<Row>(
+  load: (page: PageRequest) => PageReply<Row>,
+  options: PagedListOptions & Partial<IdOf<Row>> = {}
+): PagedRows<Row> {
+  const { pageSize = 10, follows = [], idOf = (row) => (row as { id: PropertyKey }).id } = options
   const list: { -readonly [Field in keyof PagedRows<Row>]: PagedRows<Row>[Field] } = shallowReactive({
     idOf,
     rows: [],
+    outdated: false,
     status: 'waiting',
     loadNext,
     refresh,
@@ -48,20 +65,22 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
   let question = 0
   let asking = false
 
-  const isLast = (page: readonly Row[], size: number) => page.length < (grouped ? 1 : size)
+  const isLast = (page: readonly Row[], size: number) => page.length < (options.grouped ? 1 : size)
 
   /** Takes in what is answered, unless the request failed or a newer question has overtaken it. */
   async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed', take: (content: Row[]) => void) {
     const asked = ++question
     asking = true
-    const reply = await load(page)
+    const data = (await load(page))?.data
     if (asked !== question) return
     asking = false
-    if (!reply?.data) {
+    if (list.outdated) list.rows = []
+    list.outdated = false
+    if (!data) {
       list.status = statusWhenFailed
       return
     }
-    const { content = [], totalElements } = reply.data
+    const { content = [], totalElements } = data
     list.total = totalElements
     take(content)
     list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'
@@ -83,7 +102,7 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
   async function refresh() {
     const hasRows = list.rows.length > 0
     // The first rows are yet to come, or on their way.
-    if (!hasRows && ['waiting', 'loading'].includes(list.status)) return
+    if (list.outdated || (!hasRows && ['waiting', 'loading'].includes(list.status))) return
     const size = pagesShown * pageSize
     await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed', (page) => {
       list.rows = page
@@ -95,7 +114,7 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
   function restart() {
     question += 1
     asking = false
-    list.rows = []
+    list.outdated = list.rows.length > 0
     list.total = undefined
     nextPage = pagesShown = 1
     list.status = 'waiting'
@@ -109,6 +128,8 @@ export function usePagedList<Row>(load: PageLoad<Row>, options: Options & Partia
   }
 
   watch(follows, restart)
+  if (options.onShow) onPageShow(refresh)
+  if (options.counted) watchEffect(() => list.status === 'waiting' && void loadNext())
 
   return list
 }

@@ -1,5 +1,5 @@
 import { createApp, h, nextTick, ref } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import PagedList from '@/components/PagedList.vue'
 import { usePagedList, type PagedRows } from '@/components/usePagedList'
 import type { PageRequest } from '@/core/paging'
@@ -50,20 +50,34 @@ test('moves on only when a page was taken in, one request at a time', async () =
   expect(list.status).toBe('noMore')
 })
 
-test('drops the answer to an earlier question', async () => {
-  const { load, answer, rows } = backEnd(3)
+test('drops the answer to an earlier question, and puts its rows away with the next answer', async () => {
+  const { load, answer, rows, failNext } = backEnd(3)
   const text = ref('')
   const list = usePagedList(load, { follows: [text] })
+  const search = async (wanted: string) => {
+    text.value = wanted
+    await nextTick()
+    void list.loadNext()
+  }
   void list.loadNext()
   rows.splice(0, 3, { id: 7 })
-  text.value = 'seven'
-  await nextTick()
-  expect(list.status).toBe('waiting')
-  void list.loadNext()
+  await search('seven')
   await answer()
   expect(ids(list)).toEqual([])
   await answer()
   expect(ids(list)).toEqual([7])
+
+  rows[0] = { id: 8 }
+  await search('eight')
+  void list.refresh()
+  expect([ids(list), list.outdated]).toEqual([[7], true])
+  await answer()
+  expect([ids(list), list.outdated]).toEqual([[8], false])
+
+  failNext()
+  await search('nine')
+  await answer()
+  expect([ids(list), list.outdated, list.status]).toEqual([[], false, 'failed'])
 })
 
 test.each(['works', 'fails'])('skips no row after one was deleted, when refreshing %s', async (refreshing) => {
@@ -117,14 +131,50 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
 })
 
 /** On a screen with room for fewer than 20 rows. */
-function show(list: PagedRows<{ id: number }>) {
+function show(list: PagedRows<{ id: number }>, draw: (slot: { row: { id: number } }) => unknown = () => []) {
+  const root = document.createElement('div')
   createApp({
     setup() {
       provideScroller().isNearBottom = () => list.rows.length < 20
-      return () => h(PagedList<{ id: number }>, { list }, { default: () => [] })
+      return () => h(PagedList<{ id: number }>, { list }, { default: draw })
     }
-  }).mount(document.createElement('div'))
+  }).mount(root)
+  return root
 }
+
+test('a list that starts anew as soon as it is shown still loads', async () => {
+  const { load, answer } = backEnd(3)
+  const filter = ref('')
+  const list = usePagedList(load, { follows: [filter] })
+  show(list)
+  filter.value = 'preset'
+  await nextTick()
+  await answer()
+  await answer()
+  expect(ids(list)).toEqual([1, 2, 3])
+})
+
+test('counts its rows before it is shown, and again for another question', async () => {
+  const { load, answer, asked } = backEnd(3)
+  const text = ref('')
+  usePagedList(load, { follows: [text], counted: true })
+  await answer()
+  text.value = 'other'
+  await nextTick()
+  expect(asked).toEqual([1, 1])
+})
+
+test('a row that can’t be drawn leaves its neighbours in place', async () => {
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  const { load, answer } = backEnd(3)
+  const Broken = () => {
+    throw new Error('no name')
+  }
+  const root = show(usePagedList(load), ({ row: { id } }) => (id === 2 ? h(Broken) : `row ${id} `))
+  await answer()
+  expect(root.textContent).toMatch(/^row 1 .*无法显示row 3/)
+  expect(told).toHaveBeenCalledWith(new Error('no name'))
+})
 
 test('brings the next page to whoever waits at the end, also when a refresh has overtaken it', async () => {
   const { load, answer, asked } = backEnd(25)
