@@ -1,13 +1,15 @@
-import type { FilterOption, FilterPeriod, FilterValue } from '@/core/filters'
+import type { FilterOption, FilterValue } from '@/core/filters'
 import type { PageRequest } from '@/core/paging'
 
 const names = ['王敏', '赵建国', '陈晓芸', '李清', '周立']
 const kinds = ['年假', '事假', '病假']
 
-interface SampleQuery extends PageRequest, FilterPeriod {
+interface SampleQuery extends PageRequest {
   search?: string
   kind?: string
   state?: string
+  startTime?: string
+  endTime?: string
 }
 
 const answer = () => new Promise((resolve) => setTimeout(resolve, 50))
@@ -15,7 +17,7 @@ const answer = () => new Promise((resolve) => setTimeout(resolve, 50))
 /** Answers from within the page, after a short wait: `count` rows, a page at a time. */
 export function sampleRows(count: number) {
   const rows = Array.from({ length: count }, (_, index) => ({
-    id: index + 1,
+    id: `${index + 1}`,
     name: names[index % names.length]!,
     kind: kinds[index % kinds.length]!,
     state: index % 2 ? 'done' : 'open',
@@ -32,7 +34,8 @@ export function sampleRows(count: number) {
         (!startTime || row.time >= startTime) &&
         (!endTime || row.time <= endTime)
     )
-    return { data: { content: found.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) } }
+    const content = found.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+    return { data: { content, totalElements: found.length } }
   }
 }
 

@@ -12,6 +12,7 @@ export const icons = {
   history: 'solar:history-linear',
   settings: 'solar:tuning-2-linear',
   list: 'solar:hamburger-menu-linear',
+  checklist: 'solar:checklist-minimalistic-linear',
 
   // tab bar
   messages: 'solar:chat-round-dots-linear',
