@@ -1,31 +1,38 @@
 import vue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 
-const forbidImports = (files, patterns) => ({
+const forbidImports = (files, patterns, paths = []) => ({
   files: [files],
-  rules: { 'no-restricted-imports': ['error', { patterns }] }
+  rules: { 'no-restricted-imports': ['error', { patterns, paths }] }
 })
 
 /** Imports go one way: areas -> shared -> components -> core -> platform. */
 const layers = ['platform', 'core', 'components', 'shared', 'areas']
 
-const layerRules = layers.slice(0, -1).map((layer, level) =>
-  forbidImports(
-    `src/${layer}/**`,
-    layers.slice(level + 1).map((above) => ({
-      group: [`@/${above}/*`, `../**/${above}/*`],
-      message: `${layer} doesn't know ${above}.`
-    }))
-  )
-)
+const layersAbove = (layer) =>
+  layers.slice(layers.indexOf(layer) + 1).map((above) => ({
+    group: [`@/${above}/*`, `../**/${above}/*`],
+    message: `${layer} doesn't know ${above}.`
+  }))
+
+/** What acts on whatever page is in sight. A page may have been left while it waited for something. */
+const unboundActions = [
+  ['@/core/navigation', ['openPage', 'push', 'replace', 'choose', 'back', 'switchTab']],
+  ['@/core/feedback', ['confirm', 'askText', 'askChoice', 'toastSuccess', 'laterOnThisPage']],
+  ['@/platform/pages', ['openPage', 'openForResult', 'replacePage', 'closePages', 'switchTab', 'openLayer']]
+].map(([name, importNames]) => ({ name, importNames, message: 'Take it from usePage(), which knows when the user has moved on.' }))
+
+const layerRules = layers.slice(0, -1).map((layer) => forbidImports(`src/${layer}/**`, layersAbove(layer)))
 
 const areaRules = [
   ['src/areas/*/*', '../*'],
   ['src/areas/*/*/*', '../../*']
 ].map(([files, outside]) =>
-  forbidImports(files, [
-    { group: ['@/areas/*', outside], message: 'An area opens the pages of another, it does not use its files.' }
-  ])
+  forbidImports(
+    files,
+    [{ group: ['@/areas/*', outside], message: 'An area opens the pages of another, it does not use its files.' }],
+    unboundActions
+  )
 )
 
 export default tseslint.config(
@@ -68,6 +75,7 @@ export default tseslint.config(
   },
   ...layerRules,
   ...areaRules,
+  forbidImports('src/shared/**/*.vue', layersAbove('shared'), unboundActions),
   { files: ['**/*.js', '**/*.mjs'], ...tseslint.configs.disableTypeChecked },
   { files: ['scripts/**'], rules: { 'no-console': 'off' } }
 )

@@ -306,4 +306,4 @@ export const unbuilt = [
   'pages/security/level/details',
   'pages/security/level/add',
   'components/small/llmodel'
-]
+] as const

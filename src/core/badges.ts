@@ -16,7 +16,7 @@ let asked = 0
 /** Refreshes the counters behind badges and dots; answers whether they are fresh now. */
 export async function setNewMsg(): Promise<boolean> {
   const question = (asked += 1)
-  const reply = await getResult('api/app/functions/functionsApi/getWorkbenchMessageTotal')
+  const reply = await getResult('api/app/functions/functionsApi/getWorkbenchMessageTotal', {}, { quiet: true })
   if (reply && question === asked) newMessageNumber.value = reply.data
   return Boolean(reply)
 }

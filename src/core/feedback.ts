@@ -26,6 +26,12 @@ export function toast(text: string, icon: 'none' | 'success' = 'none', position?
   showToast({ text, picture: icon === 'success' ? successPicture : undefined, position }, 2 * second)
 }
 
+/** Tells something later, unless the user has left the page by then. */
+export function toastOnThisPage() {
+  const page = topPage.value
+  return (text: string) => void (topPage.value === page && toast(text))
+}
+
 /** Runs the step later, unless the user has left the page by then. */
 export function laterOnThisPage(step: () => void, delay = 2 * second) {
   const page = topPage.value
@@ -71,15 +77,18 @@ export function defineDialogs(components: typeof dialogs) {
 
 const usual: Question = { title: '提示', confirmText: '确认' }
 
-/** Asks the user and answers whether they agreed. */
-export async function confirm(question: string | Question): Promise<boolean> {
+/** Asks the user and answers whether they agreed; nothing when they just went back, or the page has gone. */
+export async function confirm(question: string | Question): Promise<boolean | undefined> {
   const asked = typeof question === 'string' ? { content: question } : question
-  return (await openLayer(dialogs.question, { question: { ...usual, ...asked } })) !== undefined
+  const answer = await openLayer<string | false>(dialogs.question, { question: { ...usual, ...asked } })
+  return answer === undefined ? undefined : answer !== false
 }
 
 /** Asks the user for a text and answers it, or nothing when they thought better of it. */
-export function askText(question: TextQuestion): Promise<string | undefined> {
-  return openLayer(dialogs.question, { question: { ...usual, ...question }, asksText: true })
+export async function askText(question: TextQuestion): Promise<string | undefined> {
+  const look = { question: { ...usual, ...question }, asksText: true }
+  const answer = await openLayer<string | false>(dialogs.question, look)
+  return answer === false ? undefined : answer
 }
 
 /** Lets the user choose one of a few things to do and answers it, or nothing. */

@@ -1,14 +1,14 @@
-import type { Position } from '@/platform/position'
+import type { MapPoint } from './points'
 import { getResult } from './requests'
 
 declare module './operations' {
   interface Operations {
-    'api/app/base/mapApi/geocode': Get<Position, { regeocode: { formatted_address?: string } }>
+    'api/app/base/mapApi/geocode': Get<MapPoint, { regeocode: { formatted_address?: string } }>
   }
 }
 
 /** The address of a position in words, empty where it has none. Nothing, once the user has been told, when asking failed. */
-export async function geocode({ latitude, longitude }: Position): Promise<string | undefined> {
+export async function geocode({ latitude, longitude }: MapPoint): Promise<string | undefined> {
   const reply = await getResult('api/app/base/mapApi/geocode', { latitude, longitude })
-  return reply && (reply.data.regeocode.formatted_address ?? '')
+  return reply && (reply.data?.regeocode?.formatted_address ?? '')
 }

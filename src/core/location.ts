@@ -1,3 +1,4 @@
+import { createSharedComposable } from '@vueuse/core'
 import { shallowRef, watch } from 'vue'
 import { ios, switchPlatform } from '@/platform/device'
 import { openSettings } from '@/platform/native'
@@ -6,19 +7,22 @@ import { mayLocate, readPosition, watchPosition, type Position, type PositionFai
 import { storedRef } from '@/platform/storage'
 import { wgs84togcj02 } from './coordinates'
 import { confirm, toast } from './feedback'
+import { readPoints, type MapPoint } from './points'
 
-/** A position on the datum of Chinese maps. */
-export type LocationFix = Position
+/** Where maps open that know no other place */
+export const [defaultPlace] = readPoints(import.meta.env.VITE_DEFAULT_PLACE)
 
 /** The last position read, be it old. */
-export const currentLocation = storedRef<LocationFix>('currentLocation')
+export const currentLocation = storedRef<MapPoint>('currentLocation')
 
 const tries = 3
+/** For all of them together, in milliseconds */
+const patience = 15_000
 let locateFailCount = 0
 let permissionPromptAllowed = true
 let gpsPromptAllowed = true
 
-function keep(position: Position): LocationFix {
+function keep(position: Position): MapPoint {
   // iPhones read WGS-84.
   return (currentLocation.value = switchPlatform() === ios ? wgs84togcj02(position) : position)
 }
@@ -45,20 +49,20 @@ const remedies: Record<PositionFailure, () => Promise<void> | void> = {
 }
 
 /** Where the user is now, or false. A dialog says what the user can do about it, unless it is to be done quietly. */
-export async function getLocation(quietly = false): Promise<LocationFix | false> {
-  const reading = await readPosition()
+export async function getLocation(quietly = false, end = performance.now() + patience): Promise<MapPoint | false> {
+  const reading = await readPosition(end - performance.now())
   if (typeof reading === 'object') {
     locateFailCount = 0
     return keep(reading)
   }
   locateFailCount += 1
-  if (locateFailCount < tries) return getLocation(quietly)
+  if (locateFailCount < tries && performance.now() < end) return getLocation(quietly, end)
   if (!quietly) void remedies[reading]()
   return false
 }
 
 /** The same for a record of having been here. Answers nothing once the user has been told that it can't be made. */
-export async function locate(): Promise<LocationFix | undefined> {
+export async function locate(): Promise<MapPoint | undefined> {
   const position = await getLocation()
   if (position) return position
   // Below the dialog that may say what to do about it.
@@ -66,9 +70,13 @@ export async function locate(): Promise<LocationFix | undefined> {
   return undefined
 }
 
-/** Follows the user until the page closes, and begins anew when the app has been away: by then they may be elsewhere. */
-export function usePosition() {
-  const position = shallowRef<LocationFix>()
+/**
+ * Follows the user as long as a page wants to know where they are, and begins anew when the app has been away: by then
+ * they may be elsewhere.
+ */
+export const usePosition = createSharedComposable(() => {
+  const position = shallowRef<MapPoint>()
+  watch(currentLocation, (read) => (position.value = read), { flush: 'sync' })
   watch(
     inForeground,
     async (shown, before, onCleanup) => {
@@ -76,10 +84,10 @@ export function usePosition() {
       const away = new AbortController()
       onCleanup(() => away.abort())
       // What to do about a missing position needn't be said on every return.
-      position.value = (await getLocation(before === false)) || position.value
-      await watchPosition((reading) => (position.value = keep(reading)), away.signal)
+      await getLocation(before === false)
+      await watchPosition(keep, away.signal)
     },
     { immediate: true }
   )
   return position
-}
+})

@@ -1,33 +1,75 @@
-import { closePages, openForResult, openPage, replacePage, type Query } from '@/platform/pages'
+import {
+  closePages,
+  openForResult,
+  openPage as openAddress,
+  replacePage,
+  switchTab as switchTabAddress,
+  usePageFinish as useFinish,
+  usePageQuery as useQuery,
+  type NoQuery,
+  type PageRoute
+} from '@/platform/pages'
 import { PATH_COLLECT, type RouteName } from './routeNames'
+import type { tabs } from './tabs'
+import type { JsonText } from './text'
 
-/** What the pages that are opened to choose something hand back, by route name. They add themselves. */
-export interface PageResults {}
+/** Every page by its address. The routes of the areas add themselves. */
+export interface Pages {}
 
-function pathOf(name: string): string | undefined {
-  if (name in PATH_COLLECT) return PATH_COLLECT[name as RouteName]
-  console.error('path的路径未设置在PATH_COLLECT中', name)
-  return undefined
+/** Lets an interface take in the table of an area: `interface Pages extends RoutesOf<typeof routes> {}`. */
+export type RoutesOf<Table> = Table
+
+type Path = keyof Pages
+type Types<P extends Path> = Pages[P] extends PageRoute<infer Query, infer Result> ? { query: Query; result: Result } : never
+type Query<P extends Path> = Types<P>['query']
+type Result<P extends Path> = Types<P>['result']
+
+/** A page's address, perhaps with a query, as tables hold it. */
+export type Address = `/${Path}` | `/${Path}?${string}`
+type PathIn<A extends string> = A extends `/${infer P}?${string}` ? P & Path : A extends `/${infer P}` ? P & Path : never
+type PathOf<Name extends RouteName> = PathIn<(typeof PATH_COLLECT)[Name]>
+
+/** What follows an address: its query, unless nothing of that is needed. */
+type Given<A, P extends Path> = A extends `${string}?${string}`
+  ? [query?: Partial<Query<P>>]
+  : NoQuery extends Query<P>
+    ? [query?: Query<P>]
+    : [query: Query<P>]
+
+export function openPage<A extends Address>(address: A, ...[query]: Given<A, PathIn<A>>) {
+  openAddress(address, query)
 }
 
-export function push(name: RouteName, params?: Query) {
-  const path = pathOf(name)
-  if (path) openPage(path, params)
+export function push<Name extends RouteName>(name: Name, ...[query]: Given<Name, PathOf<Name>>) {
+  openAddress(PATH_COLLECT[name], query)
 }
 
-export function replace(name: RouteName, params?: Query) {
-  const path = pathOf(name)
-  if (path) replacePage(path, params)
+/** Opens a page in place of the one in sight. */
+export function replace<Name extends RouteName>(name: Name, ...[query]: Given<Name, PathOf<Name>>) {
+  replacePage(PATH_COLLECT[name], query)
+}
+
+/** Opens a page to choose something; answers nothing when the user just goes back. */
+export function choose<Name extends RouteName>(
+  name: Name,
+  ...[query]: Given<Name, PathOf<Name>>
+): Promise<Result<PathOf<Name>> | undefined> {
+  return openForResult(PATH_COLLECT[name], query)
 }
 
 export function back(count = 1) {
   closePages(count)
 }
 
-/** Opens a page to choose something; answers nothing when the user just goes back. */
-export function choose<Name extends RouteName & keyof PageResults>(
-  name: Name,
-  params?: Query
-): Promise<PageResults[Name] | undefined> {
-  return openForResult(PATH_COLLECT[name], params)
-}
+export const switchTab = (address: `/${(typeof tabs)[number]['path']}`) => switchTabAddress(address)
+
+/** How a page reads a value that it was opened with: as text, an object as JSON for `readJson`. */
+type Written<Value> = Value extends string ? Value : Value extends number | boolean ? `${Value}` : never
+type TextOf<Value> = [Value] extends [string | number | boolean] ? Written<Value> : JsonText<Value>
+
+/** The values the page was opened with. Any may be missing: addresses can be typed by hand. */
+export const usePageQuery = <P extends Path>() =>
+  useQuery() as { readonly [Key in keyof Query<P>]?: TextOf<NonNullable<Query<P>[Key]>> }
+
+/** For pages opened to choose something: hands the choice to the opener and closes the page. */
+export const usePageFinish = <P extends Path>() => useFinish<Result<P>>()

@@ -25,7 +25,15 @@ export interface Post<Takes, Answers, Beside = unknown> {
   beside: Beside
 }
 
+/** What the back end sends has gaps: any value but an id may be missing. So this is how the app reads it. */
+export type Received<Value> = Value extends readonly (infer Item)[]
+  ? Received<Item>[]
+  : Value extends object
+    ? { [Key in keyof Value]: Key extends 'id' | `${string}Id` ? Value[Key] : Received<Value[Key]> | undefined }
+    : Value
+
 export type Path = keyof Operations
+export type PathWith<Method> = { [P in Path]: Operations[P]['method'] extends Method ? P : never }[Path]
 export type Takes<P extends Path> = Operations[P]['takes']
 export type Answers<P extends Path> = Operations[P]['answers']
 export type Beside<P extends Path> = Operations[P]['beside']
@@ -41,10 +49,10 @@ export interface LoginData {
 
 export interface SignedInUser {
   id: string
-  name: string
-  phoneNumber: string
-  avatar: string
-  loginName: string
+  name?: string
+  phoneNumber?: string
+  avatar?: string
+  loginName?: string
 }
 
 export interface SignInAnswer {

@@ -2,16 +2,16 @@ import { ios } from '@/platform/device'
 import { sendRequest, uploadFile, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
 import { storedRef } from '@/platform/storage'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
-import { confirm, masked, toast } from './feedback'
+import { confirm, masked, toastOnThisPage } from './feedback'
 import { currentLocation } from './location'
-import type { Answers, Beside, Nothing, Operations, Path, Takes } from './operations'
+import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, token } from './session'
 
 export interface GoodReply<Data> {
   error?: false
   code: number
   msg?: string
-  data: Data
+  data?: Received<Data>
 }
 
 export interface FailedReply {
@@ -19,11 +19,11 @@ export interface FailedReply {
   msg: string
   code?: number
   detail?: unknown
-  /** The user has been told already. */
-  reported?: true
+  /** The user has been told already, or needn't be. */
+  reported?: boolean
 }
 
-export type ReplyEnvelope<Data, Beside = unknown> = (GoodReply<Data> & Beside) | FailedReply
+export type ReplyEnvelope<Data, Beside = unknown> = (GoodReply<Data> & Received<Beside>) | FailedReply
 
 export const platform = storedRef<number>('Platform')
 export const clientId = storedRef<string>('clientid')
@@ -67,45 +67,46 @@ async function endSession(text: string) {
   await confirm({ content: text, showCancel: false })
 }
 
-type MayBeLeftOut<Query> = Query extends Nothing ? true : Partial<Query> extends Query ? true : false
-
-/** What follows the path. A GET that needs nothing needs no more than the path. */
-type RequestArguments<P extends Path> = Operations[P]['method'] extends 'POST'
-  ? [data: Takes<P>, method: 'POST', withLoading?: boolean, formEncoded?: boolean, apiType?: ApiType]
-  : MayBeLeftOut<Takes<P>> extends true
-    ? [data?: Takes<P>, method?: 'GET', withLoading?: boolean, formEncoded?: false, apiType?: ApiType]
-    : [data: Takes<P>, method?: 'GET', withLoading?: boolean, formEncoded?: false, apiType?: ApiType]
-
-/** Text is sent as it is, such as a bare id. */
-function bodyOf(data: object | string, formEncoded: boolean): string {
-  if (typeof data === 'string') return data
-  return formEncoded ? `${new URLSearchParams({ ...data })}` : JSON.stringify(data)
-}
+/** What the user reads who is refused without a word. */
+const wordless = '操作失败，请稍后再试'
 
 async function envelopeOf(reply: HttpReply, sentToken: string | undefined): Promise<ReplyEnvelope<unknown>> {
   await settled()
   // What was asked in an earlier session says nothing in the present one.
   if (token.value !== sentToken) return { error: true, msg: '', reported: true }
   const { status, body } = reply
-  if (status === 401 || (isEnvelope(body) && body.error && body.code === 401)) {
+  // Without a session there is none to end: a password was wrong.
+  if (sentToken && (status === 401 || (isEnvelope(body) && body.error && body.code === 401))) {
     const msg = (isEnvelope(body) && body.msg) || '登录过期，请重新登录'
     void endSession(msg)
     return { error: true, msg, code: 401, reported: true }
   }
-  if (((status >= 200 && status < 300) || status === 304) && isEnvelope(body)) return body
+  if (isEnvelope(body) && (body.error || (status >= 200 && status < 300) || status === 304)) {
+    return body.error ? { ...body, msg: body.msg || wordless } : body
+  }
   return { error: true, msg: `网络错误:${status}`, detail: reply }
 }
 
+export interface RequestOptions {
+  /** Covers the page until the answer is there, as while something is saved. */
+  masked?: boolean
+  /** The user isn't told of a failure. */
+  quiet?: boolean
+  /** Calls the request back. */
+  signal?: AbortSignal
+}
+
+const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
+
 async function exchange(
+  method: 'GET' | 'POST',
   path: string,
   data: object | string = {},
-  method: 'GET' | 'POST' = 'GET',
-  formEncoded = false,
-  type: ApiType = 'base'
+  signal?: AbortSignal
 ): Promise<ReplyEnvelope<unknown>> {
   const sentToken = token.value
+  const type = typeOf(path)
   const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
-  const postType = formEncoded ? 'application/x-www-form-urlencoded' : 'application/json;charset=utf-8'
   const outcome = await sendRequest({
     url: getDomain(type) + path,
     method,
@@ -115,44 +116,56 @@ async function exchange(
         token: sentToken,
         location: position && `${position.latitude},${position.longitude}`,
         platform: platform.value === ios ? 'ios' : 'android',
-        contentType: method === 'POST' ? postType : undefined
+        contentType: method === 'POST' ? 'application/json;charset=utf-8' : undefined
       }),
       'Client-Id': clientId.value ?? '',
       Cid: cid.value ?? ''
     },
     query: method === 'GET' && typeof data === 'object' ? data : undefined,
-    body: method === 'GET' ? undefined : bodyOf(data, formEncoded),
-    timeout: timeouts.request
+    // Text is sent as it is, such as a bare id.
+    body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
+    timeout: timeouts.request,
+    signal
   })
-
-  if ('failure' in outcome) {
-    const msg = transportTexts[outcome.failure]
-    toast(msg)
-    return { error: true, msg, reported: true }
-  }
-
+  if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure], reported: signal?.aborted }
   return envelopeOf(outcome.reply, sentToken)
 }
 
-/** Sends a request and answers with the reply envelope; a failure is an envelope too. */
-export function myRequest<P extends Path>(
+/** Sends a request and answers with the reply envelope; a failure is an envelope too, for the caller to put into words. */
+export function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
+  method: M,
   path: P,
-  ...[data, method, withLoading, formEncoded, apiType]: RequestArguments<P>
+  data?: Takes<P>,
+  { masked: covers = false, signal }: RequestOptions = {}
 ): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
-  const reply = exchange(path, data, method, formEncoded, apiType) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
-  return withLoading ? masked(reply) : reply
+  const reply = exchange(method, path, data, signal) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  return covers ? masked(reply) : reply
 }
 
-/** The same for callers that only go on when it went well: a failure is told to the user and answers nothing. */
-export async function getResult<P extends Path>(
-  path: P,
-  ...request: RequestArguments<P>
-): Promise<(GoodReply<Answers<P>> & Beside<P>) | undefined> {
-  const reply = await myRequest(path, ...request)
-  if (!reply.error) return reply
-  if (!reply.reported) toast(reply.msg)
+/** Tells the user of a failure, who then gets no answer, unless they have left the page on which they asked. */
+async function answerOf<Data, Beside>(
+  reply: Promise<ReplyEnvelope<Data, Beside>>,
+  quiet = false
+): Promise<(GoodReply<Data> & Received<Beside>) | undefined> {
+  const tell = toastOnThisPage()
+  const envelope = await reply
+  if (!envelope.error) return envelope
+  if (!quiet && !envelope.reported) tell(envelope.msg)
   return undefined
 }
+
+/** What follows the path. A question that needs nothing needs no more than the path. */
+type Question<P extends Path> = Nothing extends Takes<P>
+  ? [query?: Takes<P>, options?: RequestOptions]
+  : [query: Takes<P>, options?: RequestOptions]
+
+/** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
+export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
+  answerOf(myRequest('GET', path, query, options), options?.quiet)
+
+/** The same for what is sent to be saved or done. */
+export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: RequestOptions) =>
+  answerOf(myRequest('POST', path, data, options), options?.quiet)
 
 /**
  * Sends one file. What it answers lies beside the fields of the envelope, not in its data. The user isn't told of a

@@ -40,24 +40,21 @@ export async function checkNeedReLogin() {
   if (current && cid.value && current !== cid.value) clearLoginData()
 }
 
-interface Owned<Value> {
-  userId: string | undefined
-  value: Value
-}
-
-function ownedBy<Value>(slot: Ref<Owned<Value> | undefined>, fallback: Value): Ref<Value> {
+/** Each user's own value. On a phone that several people use, nobody sees or wipes that of another. */
+function ownedBy<Value>(values: Ref<Record<string, Value> | undefined>, fallback: Value): Ref<Value> {
+  const owner = () => userId.value ?? ''
   return computed({
-    get: () => (slot.value && slot.value.userId === userId.value ? slot.value.value : fallback),
-    set: (value) => (slot.value = { userId: userId.value, value })
+    get: () => values.value?.[owner()] ?? fallback,
+    set: (value) => (values.value = { ...values.value, [owner()]: value })
   })
 }
 
-/** A draft or history that outlives the app and that nobody but the person who made it sees. */
+/** A draft or history that outlives the app. */
 export function personalStoredRef<Value>(key: string, fallback: Value): Ref<Value> {
-  return ownedBy(storedRef<Owned<Value>>(key), fallback)
+  return ownedBy(storedRef<Record<string, Value>>(key), fallback)
 }
 
 /** The same for what is only remembered while the app runs. */
 export function personalRef<Value>(fallback: Value): Ref<Value> {
-  return ownedBy(shallowRef<Owned<Value>>(), fallback)
+  return ownedBy(shallowRef<Record<string, Value>>(), fallback)
 }

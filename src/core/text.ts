@@ -12,8 +12,13 @@ export const formatNumber = (value: number, width: number) => [...String(value).
 /** A count as badges write it. */
 export const countText = (count: number) => (count > 99 ? '99+' : String(count))
 
-/** What a page was given as JSON; nothing where that is missing or damaged. */
-export function readJson<Value>(text: string | undefined): Value | undefined {
+declare const written: unique symbol
+
+/** A text that holds the value as JSON, as pages are given objects. */
+export type JsonText<Value> = string & { readonly [written]: Value }
+
+/** Nothing where the text is missing or damaged. */
+export function readJson<Value>(text: JsonText<Value> | undefined): Value | undefined {
   try {
     return (JSON.parse(text ?? '') as Value | null) ?? undefined
   } catch {

@@ -1,4 +1,5 @@
 import { capture, chooseFromAlbum, type MediaKind } from '@/platform/camera'
+import type { Transfer } from '@/platform/http'
 import { askChoice, toast } from './feedback'
 import { sendFile } from './requests'
 
@@ -24,39 +25,31 @@ export async function chooseMedia({ kinds = ['image'], album = true, max = 1 }: 
   return files.slice(0, max)
 }
 
-export interface Uploaded {
-  /** Addresses of the files that arrived, in their order. */
-  urls: string[]
-  failed: File[]
+/** A file on its way, which can be called back by itself. */
+export interface Upload extends Transfer {
+  file: File
 }
 
 /**
- * Sends photos and videos one after the other. What fails doesn't stop the rest; the user is told once, unless the
- * signal has called the rest back.
+ * Sends photos and videos one after the other. Answers their addresses in the same order, and none for what failed or
+ * was called back. What fails doesn't stop the rest; the user is told once.
  */
-export async function uploadFiles(
-  files: readonly File[],
-  onProgress?: (index: number, share: number) => void,
-  signal?: AbortSignal
-): Promise<Uploaded> {
-  const urls: string[] = []
-  const failed: File[] = []
-  const reasons = new Set<string>()
-  for (const [index, file] of files.entries()) {
-    const reply = await sendFile<{ url?: string; msg?: string }>(
-      'api/app/facilities/commonApi/common/upload',
-      file,
-      { onProgress: (share) => onProgress?.(index, share), signal }
-    )
-    // Nobody waits any longer, or the session has ended and the user knows.
-    if (signal?.aborted || (reply.error && reply.reported)) return { urls, failed: [...failed, ...files.slice(index)] }
-    if (!reply.error && reply.url) {
-      urls.push(reply.url)
-    } else {
-      failed.push(file)
-      reasons.add(reply.msg || '上传失败')
+export async function uploadFiles(uploads: readonly Upload[]): Promise<(string | undefined)[]> {
+  const urls: (string | undefined)[] = []
+  const reasons: string[] = []
+  for (const { file, ...transfer } of uploads) {
+    if (transfer.signal?.aborted) {
+      urls.push(undefined)
+      continue
     }
+    const reply = await sendFile<{ url?: string; msg?: string }>('api/app/facilities/commonApi/common/upload', file, transfer)
+    urls.push(reply.error ? undefined : reply.url)
+    // The session has ended, which the user knows.
+    if (reply.error && reply.reported) break
+    if (!urls.at(-1) && !transfer.signal?.aborted) reasons.push(reply.msg || '上传失败')
   }
-  if (failed.length) toast((failed.length > 1 ? `${failed.length}个文件上传失败\n` : '') + [...reasons].join('\n'))
-  return { urls, failed }
+  if (reasons.length) {
+    toast((reasons.length > 1 ? `${reasons.length}个文件上传失败\n` : '') + [...new Set(reasons)].join('\n'))
+  }
+  return urls
 }

@@ -4,7 +4,8 @@ import { Device } from '@capacitor/device'
 export const android = 1
 export const ios = 2
 
-const isIos = /iPhone|iPad|iPod/.test(navigator.userAgent)
+// iPads call themselves Macs, which have no touch screens.
+const isIos = /iPhone|iPad|iPod|Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 0
 const isAndroid = /Android/.test(navigator.userAgent)
 
 /** Whether the app runs as an installed app, not in a browser. */

@@ -15,6 +15,7 @@ export interface HttpRequest {
   query?: object
   body?: string
   timeout: number
+  signal?: AbortSignal
 }
 
 function queryText(query: object): string {
@@ -27,21 +28,29 @@ function queryText(query: object): string {
   return params.size ? `?${params}` : ''
 }
 
+/** To the app, null and missing are the same. In a list, rows that are null are left out and figures keep their place. */
+function withoutNulls(_key: string, value: unknown): unknown {
+  if (!Array.isArray(value)) return value ?? undefined
+  return value.some((item) => typeof item === 'number') ? Array.from(value) : value.filter(() => true)
+}
+
 function parsed(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return JSON.parse(text, withoutNulls)
   } catch {
     return text
   }
 }
 
-export async function sendRequest({ url, method, headers, query, body, timeout }: HttpRequest): Promise<HttpOutcome> {
+export async function sendRequest(request: HttpRequest): Promise<HttpOutcome> {
+  const { url, method, headers, query, body, timeout, signal } = request
+  const limit = AbortSignal.timeout(timeout)
   try {
     const response = await fetch(url + queryText(query ?? {}), {
       method,
       headers,
       body,
-      signal: AbortSignal.timeout(timeout)
+      signal: signal ? AbortSignal.any([signal, limit]) : limit
     })
     const text = await response.text()
     return {

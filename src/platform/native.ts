@@ -3,14 +3,14 @@ import { registerPlugin } from '@capacitor/core'
 /** What the app's own native plugins do. Where a phone or browser lacks one, callers are answered false or nothing. */
 
 interface StepCounter {
-  /** Steps walked on a day, YYYY-MM-DD. */
-  countSteps(options: { day: string }): Promise<{ steps: number }>
+  /** Steps walked on a day, YYYY-MM-DD, if they were counted. */
+  countSteps(options: { day: string }): Promise<{ steps?: number }>
 }
 
 interface WakeLock {
-  /** Keeps the app running while the screen is off. */
-  acquire(): Promise<void>
-  release(): Promise<void>
+  /** Keeps the app running while the screen is off, until each name has been released. */
+  acquire(options: { name: string }): Promise<void>
+  release(options: { name: string }): Promise<void>
 }
 
 interface VideoCall {
@@ -41,19 +41,22 @@ type SettingsPage = 'app' | 'location'
 
 /** A browser counts no steps; "steps" can be stored there by hand. */
 const storedSteps: StepCounter = {
-  countSteps: () => Promise.resolve({ steps: Number(sessionStorage.getItem('steps')) })
+  countSteps() {
+    const steps = sessionStorage.getItem('steps')
+    return Promise.resolve({ steps: steps === null ? undefined : Number(steps) })
+  }
 }
 
-let endLock = () => {}
+const endLock = new Map<string, () => void>()
 
 /** Browsers don't freeze a page that holds a lock. */
 const pageLock: WakeLock = {
-  acquire() {
-    const over = new Promise<void>((end) => (endLock = end))
-    void navigator.locks.request('running', { mode: 'shared' }, () => over)
+  acquire({ name }) {
+    const over = new Promise<void>((end) => endLock.set(name, end))
+    void navigator.locks.request(name, { mode: 'shared' }, () => over)
     return Promise.resolve()
   },
-  release: () => Promise.resolve(endLock())
+  release: ({ name }) => Promise.resolve(endLock.get(name)?.())
 }
 
 const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedSteps })
@@ -74,8 +77,8 @@ export const countSteps = (day: string) =>
     () => undefined
   )
 
-export const wakeLock = () => succeeds(WakeLock.acquire())
-export const releaseWakeLock = () => succeeds(WakeLock.release())
+export const wakeLock = (name: string) => succeeds(WakeLock.acquire({ name }))
+export const releaseWakeLock = (name: string) => succeeds(WakeLock.release({ name }))
 export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
 export const createForegroundNotification = (title: string, content: string) =>
   succeeds(ForegroundNotice.show({ title, content }))

@@ -10,7 +10,6 @@ export type PositionFailure = 'off' | 'denied' | 'none'
 
 // Left to itself, an Android phone tells a watch every ten seconds where it is.
 const options = { enableHighAccuracy: true, maximumAge: 1000, interval: 2000, minimumUpdateInterval: 1000 }
-const patience = 15_000
 const pause = 5000
 
 const failures: Record<string, PositionFailure> = {
@@ -26,23 +25,28 @@ const failures: Record<string, PositionFailure> = {
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
-/** Some browsers never answer when the user leaves the question for permission alone. */
-const noAnswer = () => after(patience).then(() => Promise.reject(new Error('No answer')))
-
 const positionOf = ({ coords }: Reading): Position => ({ latitude: coords.latitude, longitude: coords.longitude })
 
-/** What each watch under way was told last. */
-const watched = new Map<AbortSignal, Position>()
+const readings = new Set<Promise<unknown>>()
+const watches = new Set<{ giveWay: () => Promise<void> }>()
 
-/** Reads the position once, asking the user for permission where that is needed. A watch under way knows it already. */
-export async function readPosition(): Promise<Position | PositionFailure> {
-  const known = [...watched.values()].at(-1)
-  if (known) return known
+async function readOnce(patience: number): Promise<Position | PositionFailure> {
+  // While a browser is watched, it tells nobody else where it is until that has changed.
+  await Promise.all([...watches].map((watch) => watch.giveWay()))
+  // Some browsers never answer when the user leaves the question for permission alone.
+  const noAnswer = after(patience).then(() => Promise.reject(new Error('No answer')))
   try {
-    return positionOf(await Promise.race([Geolocation.getCurrentPosition(options), noAnswer()]))
+    return positionOf(await Promise.race([Geolocation.getCurrentPosition({ ...options, timeout: patience }), noAnswer]))
   } catch (error) {
     return failures[(error as { code?: string }).code ?? ''] ?? 'none'
   }
+}
+
+/** Reads where the phone is now, asking the user for permission where that is needed. */
+export function readPosition(patience: number): Promise<Position | PositionFailure> {
+  const reading = readOnce(patience).finally(() => readings.delete(reading))
+  readings.add(reading)
+  return reading
 }
 
 /** Whether the location service is on and open to the app. The user isn't asked. */
@@ -52,29 +56,31 @@ export const mayLocate = () =>
     () => false
   )
 
-/** Settles when the watch has failed or the signal has ended it; by then it is cleared. */
+/** Settles when the watch has ended, and answers whether that was to give way to a reading. */
 function watchOnce(onReading: (position: Position) => void, signal: AbortSignal) {
-  return new Promise<void>((resolve) => {
-    const watch = Geolocation.watchPosition(options, (reading) => {
-      if (!reading) return end()
-      if (signal.aborted) return
-      watched.set(signal, positionOf(reading))
-      onReading(positionOf(reading))
+  return new Promise<boolean>((resolve) => {
+    const id = Geolocation.watchPosition(options, (reading) => {
+      if (!reading) void end(false)
+      else if (watches.has(watch)) onReading(positionOf(reading))
     })
-    const clear = async () => Geolocation.clearWatch({ id: await watch })
-    const end = () => {
-      watched.delete(signal)
-      void clear().then(resolve, resolve)
+    const watch = { giveWay: () => end(true) }
+    watches.add(watch)
+
+    async function end(gaveWay: boolean) {
+      watches.delete(watch)
+      await id.then((id) => Geolocation.clearWatch({ id })).catch(() => {})
+      resolve(gaveWay)
     }
-    signal.addEventListener('abort', end, { once: true })
-    watch.catch(end)
+    signal.addEventListener('abort', () => void end(false), { once: true })
+    id.catch(() => end(false))
   })
 }
 
 /** Follows the position until the signal ends it, also across stretches without signal or permission. */
 export async function watchPosition(onReading: (position: Position) => void, signal: AbortSignal) {
-  for (let wait = 0; !signal.aborted; wait = pause) {
-    await after(wait)
-    if ((await mayLocate()) && !signal.aborted) await watchOnce(onReading, signal)
+  while (!signal.aborted) {
+    await Promise.all(readings)
+    const goesOn = (await mayLocate()) && !signal.aborted && (await watchOnce(onReading, signal))
+    if (!goesOn) await after(pause)
   }
 }

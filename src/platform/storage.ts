@@ -14,8 +14,13 @@ function read<Value>(key: string): Value | undefined {
 }
 
 function write(key: string, value: unknown) {
-  if (value === undefined) storage.removeItem(key)
-  else storage.setItem(key, JSON.stringify(value))
+  try {
+    if (value === undefined) storage.removeItem(key)
+    else storage.setItem(key, JSON.stringify(value))
+  } catch (error) {
+    // The storage is full. The value is still there while the app runs.
+    console.error(error)
+  }
 }
 
 /** A value that outlives the app. Setting it to undefined removes it. */
@@ -32,4 +37,27 @@ export function storedRef<Value>(key: string): Ref<Value | undefined> {
       trigger()
     }
   }))
+}
+
+/** So many items are written together. */
+const blockLength = 100
+
+/** A list that outlives the app and may grow for hours: what is added costs the same at its end as at its start. */
+export function storedList<Item>(key: string) {
+  const blockKey = (block: number) => `${key}.${block}`
+  const blocks: Item[][] = []
+  for (let block = read<Item[]>(blockKey(0)); block; block = read<Item[]>(blockKey(blocks.length))) blocks.push(block)
+
+  const append = (item: Item) => {
+    if ((blocks.at(-1)?.length ?? blockLength) === blockLength) blocks.push([])
+    blocks.at(-1)!.push(item)
+    write(blockKey(blocks.length - 1), blocks.at(-1))
+  }
+
+  const clear = () => {
+    blocks.forEach((_, block) => write(blockKey(block), undefined))
+    blocks.length = 0
+  }
+
+  return { read: () => blocks.flat(), append, clear }
 }

@@ -6,7 +6,7 @@ import { closePages, definePages, openLayer, openPage, startOver } from '@/platf
 test('the second half of a double tap touches nothing that the first has opened or gone back to', async () => {
   const tapped = vi.fn<() => unknown>(() => openPage('/page'))
   const page = { render: () => h('button', { onClick: tapped }) }
-  definePages({ loaders: { page: () => Promise.resolve({ default: page }) }, tabs: [], loading: page, broken: page })
+  definePages({ routes: { page: { load: () => Promise.resolve({ default: page }) } }, tabs: [], loading: page, broken: page })
   startOver('/page')
   createApp(PageStack).mount(document.body)
 

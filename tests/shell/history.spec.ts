@@ -1,4 +1,4 @@
-import { expect, open, test } from '../app.ts'
+import { backend, expect, open, test } from '../app.ts'
 
 const shown = '.page.shown'
 
@@ -37,4 +37,31 @@ test('a page that did not arrive is asked for again, and the form beneath keeps 
   await expect(page.locator(shown).getByText('调班记录')).toBeVisible()
   await page.goBack()
   await expect(reason).toHaveValue('家里有事')
+})
+
+test('nobody reaches what somebody else had open before them', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/work/todoList')
+  await open(page, '/pages/index/workList/leave/submitLeave/submitLeave')
+  backend.endSessions()
+  await page.reload()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/login/login')
+  await signIn('manager')
+  await page.goForward().catch(() => {})
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
+})
+
+test('several pages back at once don’t leave a page that is being saved', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/work/todoList')
+  await open(page, '/pages/work/editIndexCard')
+  await expect(page.getByText('会议安排')).toBeVisible()
+  backend.behave('api/app/user/WorkbenchCardApi/saveWorkbenchCard', { delay: 700, refuse: '系统繁忙' })
+  await page.getByRole('button', { name: '保存' }).click()
+  await page.evaluate(() => history.go(-2))
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/editIndexCard')
+  await page.goBack()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/todoList')
 })

@@ -77,17 +77,19 @@ test('one dialog leads to the settings, however many requests are refused', asyn
   expect(dialogs).toHaveBeenCalledTimes(2)
 })
 
-test('a request that the phone never answers ends all the same', async () => {
+test('whatever the phone leaves unanswered, the user waits no longer than fifteen seconds', async () => {
   phone.getCurrentPosition.mockReset().mockReturnValue(new Promise(() => {}))
-  const located = getLocation()
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(await located).toBe(false)
+  const told = vi.fn()
+  void getLocation().then(told)
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(told).toHaveBeenCalledWith(false)
 })
 
-test('a page follows one watch at a time, which ends with the page', async () => {
+test('pages follow the user with one watch, which goes on after a failure and ends with the last of them', async () => {
   answer(noSignal, noSignal, noSignal)
-  const page = effectScope()
+  const [page, other] = [effectScope(), effectScope()]
   const position = page.run(usePosition)!
+  other.run(usePosition)
   await vi.advanceTimersByTimeAsync(0)
   expect(position.value).toBeUndefined()
   const [first] = phone.watches.values()
@@ -103,24 +105,33 @@ test('a page follows one watch at a time, which ends with the page', async () =>
 
   page.stop()
   await vi.advanceTimersByTimeAsync(60_000)
+  expect(phone.watches.size).toBe(1)
+  other.stop()
+  await vi.advanceTimersByTimeAsync(60_000)
   expect(phone.watches.size).toBe(0)
 })
 
-test('a page that follows the user knows where they are, but not from before the app was away', async () => {
+test('where the user is now is read anew, however lately a page has been told, and told to the page, too', async () => {
   answer(reading)
   const page = effectScope()
-  page.run(usePosition)
+  const position = page.run(usePosition)!
   await vi.advanceTimersByTimeAsync(0)
+  for (const tell of phone.watches.values()) tell(reading)
+
+  // Chromium keeps anybody waiting while it is watched.
   const further = { latitude: 30.149, longitude: 118.171 }
-  for (const tell of phone.watches.values()) tell({ coords: further })
+  phone.getCurrentPosition.mockReset().mockImplementation(() =>
+    phone.watches.size ? new Promise(() => {}) : Promise.resolve({ coords: further })
+  )
   expect(await getLocation()).toEqual(further)
+  expect(position.value).toEqual(further)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(phone.watches.size).toBe(1)
 
   inForeground.value = false
   await vi.advanceTimersByTimeAsync(0)
-  answer(noSignal, noSignal, noSignal, noSignal)
+  expect(phone.watches.size).toBe(0)
   inForeground.value = true
-  await vi.advanceTimersByTimeAsync(0)
-  expect(await getLocation()).toBe(false)
   page.stop()
 })
 

@@ -18,12 +18,12 @@ const paths = () => stack.map(({ path }) => path)
 const component = { render: () => null }
 
 beforeEach(() => {
-  const loaders = Object.fromEntries(['home', 'other', 'a', 'b'].map((path) => [path, () => Promise.resolve({ default: component })]))
-  definePages({ loaders, tabs: ['home', 'other'], loading: component, broken: component })
+  const routes = Object.fromEntries(['home', 'other', 'a', 'b'].map((path) => [path, { load: () => Promise.resolve({ default: component }) }]))
+  definePages({ routes, tabs: ['home', 'other'], loading: component, broken: component })
   startOver('/home')
 })
 
-test('a query arrives exactly as it was given', () => {
+test('a query arrives exactly as it was given, without what is missing', () => {
   const given = { plain: 'a&b=c#d%20"e"+1', lines: '一\n二', json: { list: [1, '&'] }, none: null, missing: undefined, yes: true }
   const page = openPage('/a?type=3', given)!
   expect(parseAddress(page.address)).toEqual({ path: 'a', query: page.query })
@@ -32,8 +32,6 @@ test('a query arrives exactly as it was given', () => {
     plain: given.plain,
     lines: given.lines,
     json: '{"list":[1,"&"]}',
-    none: 'null',
-    missing: 'undefined',
     yes: 'true'
   })
   expect(parseAddress('/a?share=100%').query).toEqual({ share: '100%' })

@@ -26,9 +26,9 @@ beforeEach(() => {
         })
       )
   )
-  const loader = () => Promise.resolve({ default: component })
-  const loaders = Object.fromEntries(['list', 'form', signInPage.slice(1)].map((path) => [path, loader]))
-  definePages({ loaders, tabs: ['list'], loading: component, broken: component })
+  const load = () => Promise.resolve({ default: component })
+  const routes = Object.fromEntries(['list', 'form', signInPage.slice(1)].map((path) => [path, { load }]))
+  definePages({ routes, tabs: ['list'], loading: component, broken: component })
   defineDialogs({ question: component, choice: component })
   startOver('/list')
   token.value = 'first session'
@@ -42,7 +42,7 @@ test.each([
   [200, '<html>', { error: true, msg: '网络错误:200' }],
   [500, { code: 0 }, { error: true, msg: '网络错误:500' }]
 ])('status %i with %o is answered', async (status, body, expected) => {
-  const reply = myRequest(question)
+  const reply = myRequest('GET', question)
   answers[0]!(status, body)
   await vi.runAllTimersAsync()
   expect(await reply).toMatchObject(expected)
@@ -68,8 +68,8 @@ test('the session ends once, with one dialog, and only by an answer to a questio
 
 test('the mask lasts until the last answer, and until then nobody goes back', async () => {
   openPage('/form')
-  void myRequest(question, {}, 'GET', true)
-  void myRequest(question, {}, 'GET', true)
+  void myRequest('GET', question, {}, { masked: true })
+  void myRequest('GET', question, {}, { masked: true })
   answers[0]!(500)
   await vi.runAllTimersAsync()
   expect(maskText.value).toBe('加载中')

@@ -26,9 +26,9 @@ const dashboard = 'pages/index/workList/BI/dailyOperation/dailyOperationIndex'
 beforeAll(() => {
   document.head.innerHTML = '<meta name="viewport" content="">'
   const component = { render: () => null }
-  const loader = () => Promise.resolve({ default: component })
-  const loaders = Object.fromEntries([messages, workbench, dashboard].map((path) => [path, loader]))
-  definePages({ loaders, tabs: [messages, workbench], loading: component, broken: component })
+  const load = () => Promise.resolve({ default: component })
+  const routes = Object.fromEntries([messages, workbench, dashboard].map((path) => [path, { load }]))
+  definePages({ routes, tabs: [messages, workbench], loading: component, broken: component })
   startOver(messages)
   startUp()
 })

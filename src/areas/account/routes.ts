@@ -1,5 +1,10 @@
-import type { PageLoader } from '@/platform/pages'
+import type { RoutesOf } from '@/core/navigation'
+import { page } from '@/platform/pages'
 
-export const routes: Record<string, PageLoader> = {
-  'pages/login/login': () => import('./SignInPage.vue')
+export const routes = {
+  'pages/login/login': page(() => import('./SignInPage.vue'), { shrinks: true })
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
 }

@@ -1,6 +1,6 @@
 import { setNewMsg } from '@/core/badges'
 import { toast } from '@/core/feedback'
-import type { LoginData, SignInAnswer } from '@/core/operations'
+import type { LoginData, Received, SignInAnswer } from '@/core/operations'
 import { myRequest } from '@/core/requests'
 import {
   cid,
@@ -14,7 +14,7 @@ import {
   userPhoneNumber
 } from '@/core/session'
 import { getDeviceInfo, getDeviceName } from '@/platform/device'
-import { switchTab } from '@/platform/pages'
+import { startOver } from '@/platform/pages'
 import { findClockInState } from '@/shared/punches/punch'
 
 export async function getCommonLoginData<Data extends object>(loginData: Data) {
@@ -22,9 +22,10 @@ export async function getCommonLoginData<Data extends object>(loginData: Data) {
 }
 
 export const login = (loginData: LoginData) =>
-  myRequest('api/app/user/public/login/account', loginData, 'POST', true)
+  myRequest('POST', 'api/app/user/public/login/account', loginData, { masked: true })
 
-export async function afterLogin(answer: SignInAnswer, loginData: LoginData) {
+export async function afterLogin(answer: Received<SignInAnswer> | undefined, loginData: LoginData) {
+  if (!answer?.jwt || !answer.user) return toast('登录失败，请稍后再试')
   const { id, name, phoneNumber, avatar, loginName } = answer.user
   token.value = answer.jwt
   cid.value = loginData.cid
@@ -36,12 +37,14 @@ export async function afterLogin(answer: SignInAnswer, loginData: LoginData) {
   isExternalUnit.value = answer.isExternalUnit
   userPhoneNumber.value = phoneNumber
 
-  if (switchTab(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')) void setNewMsg()
+  // Somebody else may still have been signed in, whose tabs go.
+  startOver(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')
+  void setNewMsg()
   await findClockInState()
 }
 
 export async function logout() {
-  const reply = await myRequest('api/app/user/logout', {}, 'POST')
+  const reply = await myRequest('POST', 'api/app/user/logout', {})
   if (!reply.error) clearLoginData()
   else if (!reply.reported) toast(reply.msg)
 }

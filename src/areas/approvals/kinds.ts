@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type Card from '@/components/Card.vue'
+import type { Received } from '@/core/operations'
 import type { RouteName } from '@/core/routeNames'
 import { leaveLength, type ApprovalRecord, type ChangeRecord, type LeaveRecord } from '@/shared/approvals/approvals'
 import { approvalStatus } from '@/shared/approvals/approvalStatus'
@@ -21,7 +22,7 @@ interface Kind {
 }
 
 /** What most kinds tell on a card beside the request itself. */
-const usual = (record: ApprovalRecord) => ({
+const usual = (record: Received<ApprovalRecord>) => ({
   status: approvalStatus(record),
   footer: `申请时间：${record.createTime}`
 })
@@ -33,7 +34,7 @@ export const kinds: Record<KindName, Kind> = {
     api: 'leaveApi',
     decision: 'leaveApi/leaveApproval',
     detailsPage: 'leave_approval_details',
-    card: (record: LeaveRecord) => ({
+    card: (record: Received<LeaveRecord>) => ({
       ...usual(record),
       person: { name: record.leaveUserName, avatar: record.avatar },
       tag: record.leaveTypeName,
@@ -50,7 +51,7 @@ export const kinds: Record<KindName, Kind> = {
     api: 'changeApi',
     decision: 'changeApi/changeApproval',
     detailsPage: 'change_approval_details',
-    card: (record: ChangeRecord) => ({
+    card: (record: Received<ChangeRecord>) => ({
       ...usual(record),
       person: { name: record.fromUserName, avatar: record.avatar },
       tag: '调班',

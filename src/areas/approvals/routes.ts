@@ -1,15 +1,19 @@
-import { pageWith, type PageLoader } from '@/platform/pages'
+import type { RoutesOf } from '@/core/navigation'
+import { page } from '@/platform/pages'
+import type { TaskRef } from './api'
 import type { KindName } from './kinds'
 
 /** The two pages that all kinds of approval share. */
-const list = (kind: KindName) => pageWith(() => import('./TasksPage.vue'), { kind })
-const details = (kind: KindName) => pageWith(() => import('./TaskDetailsPage.vue'), { kind })
+const list = (kind: KindName) => page<{ cur?: number }>(() => import('./TasksPage.vue'), { props: { kind } })
+const details = (kind: KindName) => page<TaskRef>(() => import('./TaskDetailsPage.vue'), { props: { kind } })
 
-const pages = 'pages/index/workList/approval/'
+export const routes = {
+  'pages/index/workList/approval/leave/index': list('leave'),
+  'pages/index/workList/approval/leave/details': details('leave'),
+  'pages/index/workList/approval/change/index': list('change'),
+  'pages/index/workList/approval/change/details': details('change')
+}
 
-export const routes: Record<string, PageLoader> = {
-  [`${pages}leave/index`]: list('leave'),
-  [`${pages}leave/details`]: details('leave'),
-  [`${pages}change/index`]: list('change'),
-  [`${pages}change/details`]: details('change')
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
 }

@@ -1,9 +1,20 @@
-import type { DeptRef, UserRef } from '@/shared/people/people'
+import type { DeptRef } from '@/shared/people/people'
 
 export interface UnitDepartments {
   id: string
   unitName: string
   deptList: DeptRef[]
+}
+
+/** What a maintenance check has found. */
+export interface MaintenanceLog {
+  logItemList?: { itemName?: string; result?: 'NORMAL' | 'ABNORMAL'; resultComment?: string; content?: string }[]
+}
+
+export interface MaintenanceResult {
+  id: string
+  result?: 'NORMAL' | 'ABNORMAL'
+  data?: MaintenanceLog
 }
 
 declare module '@/core/operations' {
@@ -12,14 +23,5 @@ declare module '@/core/operations' {
     'api/app/user/contactsApi/saveStarUser': Post<string, null>
     'api/app/common/commonApi/selectUnitOrDept': Get<{ searchText?: string }, UnitDepartments[]>
     'api/app/common/commonApi/getHelpCenter': Get<{ code: string }, { content: string }>
-  }
-}
-
-declare module '@/core/navigation' {
-  interface PageResults {
-    pageCommon_addUser: UserRef[]
-    pageCommon_search: UserRef[]
-    pageCommon_showUserList: UserRef[]
-    pageCommon_selectDept: DeptRef[]
   }
 }

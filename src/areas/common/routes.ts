@@ -1,10 +1,41 @@
-import type { PageLoader } from '@/platform/pages'
+import type { RoutesOf } from '@/core/navigation'
+import { page } from '@/platform/pages'
+import type { DeptRef, UserRef } from '@/shared/people/people'
+import type { MaintenanceResult } from './api'
 
-export const routes: Record<string, PageLoader> = {
-  'pages/pageCommon/addUser/addUser': () => import('./AddUserPage.vue'),
-  'pages/pageCommon/search/search': () => import('./SearchPeoplePage.vue'),
-  'pages/pageCommon/showUserList/showUserList': () => import('./ShowUserListPage.vue'),
-  'pages/pageCommon/selectDept/selectDept': () => import('./SelectDeptPage.vue'),
-  'pages/pageCommon/addSuccess/addSuccess': () => import('./AddSuccessPage.vue'),
-  'pages/pageCommon/richText/richText': () => import('./RichTextPage.vue')
+interface PeopleToPick {
+  userList?: readonly UserRef[]
+  /** One person only. */
+  isCheckbox?: false
+  /** Offers to tick the whole unit. */
+  showCheckAll?: true
+  /** In place of an opener who awaits them: people to star, or for a new chat. */
+  typeId?: 'biaoxing' | 'addGroup'
+  /** A department is picked in place of people. */
+  prevPageParams?: 'deptName'
+  dept?: DeptRef
+}
+
+interface PeopleToSearch {
+  userList?: readonly UserRef[]
+  isCheckbox?: boolean
+  /** They are picked; else a tap opens somebody's card. */
+  isSelected?: 'selected'
+}
+
+export const routes = {
+  'pages/pageCommon/addUser/addUser': page<PeopleToPick, readonly UserRef[]>(() => import('./AddUserPage.vue')),
+  'pages/pageCommon/search/search': page<PeopleToSearch, readonly UserRef[]>(() => import('./SearchPeoplePage.vue')),
+  'pages/pageCommon/showUserList/showUserList': page<{ userList: readonly UserRef[]; isShow?: true }, UserRef[]>(
+    () => import('./ShowUserListPage.vue')
+  ),
+  'pages/pageCommon/selectDept/selectDept': page<{ params?: { deptList: readonly DeptRef[] } }, readonly DeptRef[]>(
+    () => import('./SelectDeptPage.vue')
+  ),
+  'pages/pageCommon/addSuccess/addSuccess': page<MaintenanceResult>(() => import('./AddSuccessPage.vue')),
+  'pages/pageCommon/richText/richText': page<{ title: string; code: string }>(() => import('./RichTextPage.vue'))
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
 }

@@ -1,8 +1,13 @@
-import type { PageLoader } from '@/platform/pages'
+import type { RoutesOf } from '@/core/navigation'
+import { page } from '@/platform/pages'
 
-export const routes: Record<string, PageLoader> = {
-  'pages/massage/messageindex': () => import('./MessagesPage.vue'),
-  'pages/work/workIndex': () => import('./WorkbenchPage.vue'),
-  'pages/work/editIndexCard': () => import('./cards/EditCardsPage.vue'),
-  'pages/work/todoList': () => import('./todo/TodoListPage.vue')
+export const routes = {
+  'pages/massage/messageindex': page(() => import('./MessagesPage.vue')),
+  'pages/work/workIndex': page(() => import('./WorkbenchPage.vue')),
+  'pages/work/editIndexCard': page(() => import('./cards/EditCardsPage.vue')),
+  'pages/work/todoList': page(() => import('./todo/TodoListPage.vue'))
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
 }

@@ -1,8 +1,19 @@
-import type { PageLoader } from '@/platform/pages'
+import type { RoutesOf } from '@/core/navigation'
+import type { Received } from '@/core/operations'
+import { page } from '@/platform/pages'
+import type { LeaveRecord } from '@/shared/approvals/approvals'
+import type { LeaveType } from './api'
 
-export const routes: Record<string, PageLoader> = {
-  'pages/index/workList/leave/leave': () => import('./LeaveTypesPage.vue'),
-  'pages/index/workList/leave/submitLeave/submitLeave': () => import('./LeaveFormPage.vue'),
-  'pages/index/workList/leave/records/records': () => import('./LeaveRecordsPage.vue'),
-  'pages/index/workList/leave/details/details': () => import('./LeaveDetailsPage.vue')
+export const routes = {
+  'pages/index/workList/leave/leave': page(() => import('./LeaveTypesPage.vue')),
+  'pages/index/workList/leave/submitLeave/submitLeave': page<{ item?: Received<LeaveType>; edit?: true; info?: Received<LeaveRecord> }>(
+    () => import('./LeaveFormPage.vue'),
+    { shrinks: true }
+  ),
+  'pages/index/workList/leave/records/records': page(() => import('./LeaveRecordsPage.vue')),
+  'pages/index/workList/leave/details/details': page<{ id: string }>(() => import('./LeaveDetailsPage.vue'))
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
 }

@@ -1,17 +1,15 @@
-export type QueryValue = string | number | boolean | null | undefined | object
-export type Query = Record<string, QueryValue>
 export type PageQuery = Readonly<Record<string, string | undefined>>
 
 /** Longer texts are only kept in memory, as browsers limit addresses. A reload does without them. */
 const longestInAddress = 10_000
 
-function textOf(value: QueryValue): string {
-  return typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value)
-}
-
-/** The query as the page reads it. */
-export function textsOf(query: Query = {}): Record<string, string> {
-  return Object.fromEntries(Object.entries(query).map(([key, value]) => [key, textOf(value)]))
+/** The query as the page reads it. What is missing is left out. */
+export function textsOf(query: object = {}): Record<string, string> {
+  return Object.fromEntries(
+    Object.entries(query)
+      .filter(([, value]) => value !== undefined && value !== null)
+      .map(([key, value]) => [key, typeof value === 'object' ? JSON.stringify(value) : String(value)])
+  )
 }
 
 /** Appends the query to an address that may already carry one. */

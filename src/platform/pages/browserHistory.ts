@@ -1,9 +1,10 @@
 import { watch } from 'vue'
 import { parseAddress } from './address'
-import { closePages, currentTab, isTabPath, openPage, pressBack, stack, startOver, switchTab, topPage } from './stack'
+import { begun, currentTab, isTabPath, openPage, pressBack, stack, startOver, switchTab, topPage } from './stack'
 
 interface HistoryState {
   index: number
+  begun: number
   tab?: string
 }
 
@@ -16,7 +17,7 @@ const addressInBrowser = () => location.hash.slice(1)
 const stateInBrowser = () => history.state as HistoryState | null
 
 function write(method: 'pushState' | 'replaceState', address: string) {
-  const state: HistoryState = { index, tab: currentTab.value }
+  const state: HistoryState = { index, begun: begun.value, tab: currentTab.value }
   history[method](state, '', `#/${address.replace(/^\//, '')}`)
 }
 
@@ -36,19 +37,24 @@ function followStack() {
 }
 
 function followHistory() {
-  const target = stateInBrowser()?.index
+  const state = stateInBrowser()
+  const target = state?.index
   const movedByUs = moving
   moving = false
   if (movedByUs) {
     index = target ?? index
+  } else if (state && state.begun !== begun.value) {
+    // What an earlier user had open stays closed.
+    moving = true
+    history.go(index - state.index)
+    return
   } else if (target === undefined || target > index) {
     index = target ?? index + 1
     openPage(addressInBrowser())
   } else {
     const steps = index - target
     index = target
-    if (steps > 1) closePages(steps)
-    else pressBack()
+    pressBack(steps)
   }
   lowest = Math.min(lowest, index)
   followStack()
@@ -63,6 +69,7 @@ export function followBrowser(home: string, entry?: string) {
   const address = addressInBrowser()
   const { path } = parseAddress(address)
   index = state?.index ?? 0
+  begun.value = state?.begun ?? Date.now()
   if (entry) {
     startOver(entry)
   } else if (isTabPath(path)) {

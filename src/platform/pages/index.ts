@@ -1,6 +1,7 @@
-export type { PageQuery, Query } from './address'
+export type { PageQuery } from './address'
 export { followBrowser } from './browserHistory'
 export * from './life'
+export { page, type NoQuery, type PageOptions, type PageRoute } from './routes'
 export {
   createScroller,
   onPageScroll,
@@ -17,12 +18,10 @@ export {
   openForResult,
   openLayer,
   openPage,
-  pageWith,
   pressBack,
   replacePage,
   startOver,
   switchTab,
   topPage,
-  type PageLoader,
   type PageTable
 } from './stack'

@@ -70,10 +70,19 @@ export function usePageFinish<Result>(): (result: Result) => void {
   return (result) => finishPage(page, result)
 }
 
-/** For the page in place of one whose code didn't arrive: asks for it again. */
+/** For what stands in place of a page that is broken: tries it again. */
 export function usePageRetry(): () => void {
   const { page } = usePage()
-  return () => (page.retries += 1)
+  return () => {
+    page.broken = false
+    page.retries += 1
+  }
+}
+
+/** Answers whether the user is still on the page, be the app itself out of sight. */
+export function usePageOnTop(): () => boolean {
+  const { page } = usePage()
+  return () => topPage.value === page
 }
 
 /** Whether the page is one of the tabs, below which there is nothing to go back to. */

@@ -1,18 +1,9 @@
-import { computed, defineAsyncComponent, h, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
-import { addressOf, parseAddress, textsOf, type PageQuery, type Query } from './address'
+import { computed, defineAsyncComponent, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import { addressOf, parseAddress, textsOf, type PageQuery } from './address'
+import type { PageOptions, PageRoute } from './routes'
 import { createScroller, type Scroller } from './scroller'
 
 const pageMotion = 250
-
-export type PageLoader = () => Promise<{ default: Component }>
-
-/** A page that several addresses share, made for one of them. */
-export const pageWith =
-  (load: PageLoader, props: Record<string, unknown>): PageLoader =>
-  async () => {
-    const { default: page } = await load()
-    return { default: () => h(page, props) }
-  }
 
 /** Lies over its page, is covered by the next page and goes away together with its own. */
 export interface PageLayer {
@@ -28,17 +19,26 @@ export interface StackedPage {
   readonly address: string
   readonly query: PageQuery
   readonly component: Component
+  readonly options: PageOptions
   readonly isTab: boolean
   readonly scroller: Scroller
   readonly backHandlers: Set<() => boolean>
   readonly layers: Set<PageLayer>
   settle: (result: unknown) => void
   leaving: 'no' | 'sliding' | 'covered'
-  /** How often its code was asked for again. */
+  /** It threw and can't be drawn. */
+  broken: boolean
+  /** How often the user has asked for it again. */
   retries: number
 }
 
-const components = new Map<string, Component>()
+interface KnownPage {
+  component: Component
+  options: PageOptions
+}
+
+const pages = new Map<string, KnownPage>()
+let brokenPage: Component
 let tabPaths: readonly string[] = []
 let nextId = 1
 
@@ -48,27 +48,37 @@ export const stack = shallowReactive<StackedPage[]>([])
 export const topPage = computed(() => stack.at(-1))
 export const currentTab = shallowRef<string>()
 export const inForeground = ref(true)
+/** When the stack was last begun anew. Nothing older is to be reached any more. */
+export const begun = ref(0)
 
 export interface PageTable {
-  loaders: Record<string, PageLoader>
+  routes: Record<string, PageRoute>
   tabs: readonly string[]
   loading: Component
+  /** Stands in for a page whose code didn't arrive, which is its `error`, or that threw. */
   broken: Component
 }
 
-export function definePages({ loaders, tabs, loading, broken }: PageTable) {
+export function definePages({ routes, tabs, loading, broken }: PageTable) {
   tabPaths = tabs
-  for (const [path, load] of Object.entries(loaders)) {
+  brokenPage = markRaw(broken)
+  for (const [path, { load, ...options }] of Object.entries(routes)) {
     const loader = async () => (await load()).default
     const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loading, errorComponent: broken })
-    components.set(path, markRaw(page))
+    pages.set(path, { component: markRaw(page), options })
   }
 }
 
-function createPage(address: string, query?: Query): StackedPage | undefined {
+export const componentOf = ({ broken, component }: StackedPage) => (broken ? brokenPage : component)
+
+export function breakPage(page: StackedPage) {
+  page.broken = true
+}
+
+function createPage(address: string, query?: object): StackedPage | undefined {
   const target = parseAddress(address)
-  const component = components.get(target.path)
-  if (!component) {
+  const known = pages.get(target.path)
+  if (!known) {
     console.error(`没有这个页面: ${target.path}`)
     return undefined
   }
@@ -78,13 +88,14 @@ function createPage(address: string, query?: Query): StackedPage | undefined {
     path: target.path,
     address: addressOf(address, given),
     query: { ...target.query, ...given },
-    component,
+    ...known,
     isTab: isTabPath(target.path),
     scroller: createScroller(),
     backHandlers: new Set(),
     layers: shallowReactive(new Set()),
     settle: () => {},
     leaving: 'no',
+    broken: false,
     retries: 0
   })
   alivePages.push(page)
@@ -108,7 +119,7 @@ function close(pages: StackedPage[], motion: 'sliding' | 'covered') {
   })
 }
 
-export function openPage(address: string, query?: Query): StackedPage | undefined {
+export function openPage(address: string, query?: object): StackedPage | undefined {
   if (isTabPath(parseAddress(address).path)) {
     switchTab(address)
     return topPage.value
@@ -119,7 +130,7 @@ export function openPage(address: string, query?: Query): StackedPage | undefine
 }
 
 /** Opens a page that hands something back; settles with nothing when the user just goes back. */
-export function openForResult<Result>(address: string, query?: Query): Promise<Result | undefined> {
+export function openForResult<Result>(address: string, query?: object): Promise<Result | undefined> {
   return new Promise((resolve) => {
     const page = openPage(address, query)
     if (page) page.settle = (result) => resolve(result as Result | undefined)
@@ -151,7 +162,7 @@ export function finishPage(page: StackedPage, result: unknown) {
   if (topPage.value === page) closePages()
 }
 
-export function replacePage(address: string, query?: Query) {
+export function replacePage(address: string, query?: object) {
   const replaced = topPage.value
   const page = createPage(address, query)
   if (!page) return
@@ -186,10 +197,11 @@ export function switchTab(address: string): boolean {
 }
 
 /** Leaves nothing of the earlier pages, the tabs included. */
-export function startOver(address: string, query?: Query) {
+export function startOver(address: string, query?: object) {
   const earlier = [...alivePages]
   const page = createPage(address, query)
   if (!page) return
+  begun.value = Date.now()
   stack.splice(0, stack.length, page)
   currentTab.value = page.isTab ? page.path : undefined
   for (const old of earlier) {
@@ -198,12 +210,15 @@ export function startOver(address: string, query?: Query) {
   }
 }
 
-/** What the back arrow, the back key and the back gesture do. Answers false where there is nothing to go back to. */
-export function pressBack(): boolean {
+/**
+ * What the back arrow, the back key and the back gesture do; a browser may go back several pages at once. Answers false
+ * where there is nothing to go back to.
+ */
+export function pressBack(count = 1): boolean {
   const page = topPage.value
   const handled = page && [...page.backHandlers].reverse().some((handler) => handler())
   if (handled) return true
   if (stack.length < 2) return false
-  closePages()
+  closePages(count)
   return true
 }

@@ -12,8 +12,8 @@ const looks: Partial<Record<ApprovalStatus, [kind: StatusKind, text: string]>> =
   ASSESS: ['success', '']
 }
 
-/** Where an application stands, as a chip: in the words of the back end, if it has any. Unknown states have none. */
-export function approvalStatus({ status, statusComment }: Pick<ApprovalRecord, 'status' | 'statusComment'>) {
-  const look = looks[status]
-  return look && { kind: look[0], text: statusComment || look[1] }
+/** Where an application stands, as a chip: in the words of the back end, if it has any. One that is unknown here shows its own text. */
+export function approvalStatus({ status, statusComment }: Partial<Pick<ApprovalRecord, 'status' | 'statusComment'>>) {
+  const [kind, text] = (status && looks[status]) ?? ['accomplish' as const, status]
+  return { kind, text: statusComment || text }
 }

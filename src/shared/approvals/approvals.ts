@@ -1,3 +1,5 @@
+import type { Received } from '@/core/operations'
+
 export type ApprovalStatus =
   | 'NEW'
   | 'TODO'
@@ -59,7 +61,8 @@ export interface LeaveRecord extends ApprovalRecord {
 
 const unitTexts: Record<string, string | undefined> = { DAY: '天', HOUR: '小时' }
 
-export const leaveLength = ({ duration, leaveUnit }: LeaveRecord) => duration + (unitTexts[leaveUnit] ?? leaveUnit)
+export const leaveLength = ({ duration, leaveUnit = 'DAY' }: Received<LeaveRecord>) =>
+  duration && `${duration}${unitTexts[leaveUnit] ?? leaveUnit}`
 
 /** Someone works on other days: in exchange with a colleague, or with themselves. */
 export interface ChangeRecord extends ApprovalRecord {

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { useAnswer } from '@/core/answer'
+import { createAnswer } from '@/core/answer'
 import type { UserRef } from '@/shared/people/people'
 
 /**
@@ -7,12 +7,12 @@ import type { UserRef } from '@/shared/people/people'
  * changed, takes the ticks away; a single candidate is ticked at once.
  */
 export function useApprovers(
-  ask: () => Promise<{ data: UserRef[] } | undefined>,
+  ask: () => Promise<{ data?: UserRef[] } | undefined>,
   /** When asking fails, those known so far, and the ticks, remain. */
   keepsWhenRefused = false
 ) {
   const approver = ref<string[]>([])
-  const found = useAnswer(ask)
+  const found = createAnswer(ask)
   let asked = Promise.resolve()
 
   watch(

@@ -14,6 +14,6 @@ declare module '@/core/operations' {
 
 /** Asks whether a device answers in the network, and shows what came of it. */
 export async function checkOnline(name: string, ip: string, applyId?: string) {
-  const reply = await getResult('api/app/common/commonApi/checkOnlineStatus', { ip, applyId }, 'GET', true)
-  if (reply) await openLayer(OnlineDialog, { name, online: reply.data.status, picture: reply.data.image })
+  const reply = await getResult('api/app/common/commonApi/checkOnlineStatus', { ip, applyId }, { masked: true })
+  if (reply) await openLayer(OnlineDialog, { name, online: Boolean(reply.data?.status), picture: reply.data?.image })
 }

@@ -1,3 +1,4 @@
+import type { Received } from '@/core/operations'
 import type { DayMark } from '@/components/MonthCalendar.vue'
 
 /** What a day is for somebody: planned, or as it came. */
@@ -20,11 +21,11 @@ const looks: Record<CalendarDayStatus, DayMark['look']> = {
 }
 
 /** The days as a month calendar marks them, in the words of the back end unless the page has its own. */
-export function dayMarks(days: readonly CalendarDay[] = [], texts?: Partial<Record<CalendarDayStatus, string>>) {
+export function dayMarks(days: readonly Received<CalendarDay>[] = [], texts?: Partial<Record<CalendarDayStatus, string>>) {
   return Object.fromEntries(
-    days.map(({ day, status, statusComment }): [string, DayMark] => [
+    days.map(({ day, status, statusComment }): [day: string | undefined, mark: DayMark] => [
       day,
-      { text: (texts ? texts[status] : statusComment) ?? '', look: looks[status] }
+      { text: texts && status ? texts[status] : statusComment, look: status && looks[status] }
     ])
   )
 }

@@ -1,7 +1,9 @@
 import { computed } from 'vue'
+import { openPage } from '@/core/navigation'
+import type { Received } from '@/core/operations'
 import { getResult } from '@/core/requests'
 import { isLogin, personalRef } from '@/core/session'
-import { openPage, topPage } from '@/platform/pages'
+import { topPage } from '@/platform/pages'
 
 declare module '@/core/operations' {
   interface Operations {
@@ -17,7 +19,10 @@ export interface SecurityEventPush {
   event: { id: string; title: string; address: string; securityTypeComment: string }
 }
 
-const pending = personalRef<readonly SecurityEventPush[]>([])
+/** A push as it arrives. */
+type Alert = Received<SecurityEventPush>
+
+const pending = personalRef<readonly Alert[]>([])
 
 const detailsPage = 'pages/security/details/details'
 
@@ -28,7 +33,7 @@ export const shownAlert = computed(() =>
 
 export async function getEventList() {
   const before = pending.value
-  const reply = await getResult('api/app/security/securityEventPushApi/list')
+  const reply = await getResult('api/app/security/securityEventPushApi/list', {}, { quiet: true })
   if (!reply) return
   // What the user has put away while the list was on its way stays away.
   const putAway = before.filter(({ id }) => !pending.value.some((push) => push.id === id))
@@ -36,18 +41,18 @@ export async function getEventList() {
 }
 
 /** Puts the alert away until the app is next opened. */
-export function closeAlert({ id }: SecurityEventPush) {
+export function closeAlert({ id }: Alert) {
   pending.value = pending.value.filter((push) => push.id !== id)
 }
 
-export async function silenceAlert(push: SecurityEventPush) {
-  if (!(await getResult('api/app/security/securityEventPushApi/close', { id: push.id }, 'GET', true))) return
+export async function silenceAlert(push: Alert) {
+  if (!(await getResult('api/app/security/securityEventPushApi/close', { id: push.id }, { masked: true }))) return
   closeAlert(push)
   await getEventList()
 }
 
-export async function openAlert(push: SecurityEventPush) {
-  if (!(await getResult('api/app/security/securityEventPushApi/info', { id: push.id }, 'GET', true))) return
+export async function openAlert(push: Alert) {
+  if (!(await getResult('api/app/security/securityEventPushApi/info', { id: push.id }, { masked: true }))) return
   closeAlert(push)
-  openPage(detailsPage, { id: push.event.id, eventId: push.id })
+  openPage(`/${detailsPage}`, { id: push.event?.id, eventId: push.id })
 }

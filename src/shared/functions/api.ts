@@ -1,8 +1,8 @@
 /** A work module as the back end grants it. */
 export interface FunctionItem {
   resourceId: string
-  code: string
-  name: string
+  code?: string
+  name?: string
   /** How much waits there. */
   messageNum?: number
 }

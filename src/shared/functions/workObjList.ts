@@ -1,8 +1,9 @@
+import type { Address } from '@/core/navigation'
 import type { CounterKey } from '@/core/operations'
 
 export interface WorkModule {
   name?: string
-  path: string
+  path: Address
   /** The counter of what waits there. */
   badge?: CounterKey
 }

@@ -1,4 +1,4 @@
-import { openPage, type Query } from '@/platform/pages'
+import { openPage } from '@/platform/pages'
 
 const pages = '/pages/index/workList/'
 
@@ -31,11 +31,11 @@ export const sponsorMap = {
 export type WorkPage = keyof typeof workPageMap
 
 /** Opens the page of a work key. Some kinds of approval have none: then nothing opens. */
-export function openWorkPage(key: string, query?: Query) {
+export function openWorkPage(key = '', query?: object) {
   if (key in workPageMap) openPage(workPageMap[key as WorkPage], query)
 }
 
 /** Opens what the user has applied for themselves. */
-export function openOwnRecords(key: string) {
+export function openOwnRecords(key = '') {
   if (key in sponsorMap) openPage(sponsorMap[key as keyof typeof sponsorMap])
 }

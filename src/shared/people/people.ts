@@ -1,9 +1,9 @@
 /** One person of the contacts. */
 export interface UserRef {
   id: string
-  name: string
-  avatar: string
-  postName: string
+  name?: string
+  avatar?: string
+  postName?: string
   deptId?: string
   deptName?: string
   phoneNumber?: string
@@ -24,7 +24,7 @@ export interface UserProfile {
 
 export interface DeptRef {
   id: string
-  deptName: string
+  deptName?: string
 }
 
 export interface DeptGroup extends DeptRef {

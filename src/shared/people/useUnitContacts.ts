@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { useAnswer } from '@/core/answer'
+import { createAnswer } from '@/core/answer'
 import { getResult } from '@/core/requests'
 import { store } from '@/core/store'
 import { onPageShow } from '@/platform/pages'
@@ -9,7 +9,7 @@ import { onPageShow } from '@/platform/pages'
  * to be known before they show.
  */
 export function useUnitContacts(known?: Promise<unknown>) {
-  const unit = useAnswer(async () => {
+  const unit = createAnswer(async () => {
     const contacts = getResult('api/app/user/contactsApi/contacts', { unitId: store.unitId.value })
     await known
     return contacts
@@ -20,10 +20,11 @@ export function useUnitContacts(known?: Promise<unknown>) {
     (id) => id && (store.unitId.value = id)
   )
   onPageShow(async () => {
-    if (unit.answer?.id === store.unitId.value) return
-    await unit.load()
+    const shown = unit.answer?.id ?? ''
+    if (shown && shown === store.unitId.value) return
+    await unit.restart()
     // Otherwise a unit that is refused would keep the next page from showing any.
-    if (unit.failed) store.unitId.value = unit.answer?.id ?? ''
+    if (unit.failed) store.unitId.value = shown
   })
 
   return unit

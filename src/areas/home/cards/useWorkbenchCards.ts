@@ -1,12 +1,12 @@
-import { useAnswer } from '@/core/answer'
+import { createAnswer } from '@/core/answer'
 import { getResult } from '@/core/requests'
 
 /** Which cards the workbench shows, and what is on them. */
 export function useWorkbenchCards() {
-  const cardShow = useAnswer(() => getResult('api/app/user/WorkbenchCardApi/getWorkbenchCard'))
-  const todos = useAnswer(() => getResult('api/app/approval/commonApi/getToDoMatter'))
-  const meetings = useAnswer(() => getResult('api/app/meeting/meetingApi/getLatelyMeeting'))
-  const clockIns = useAnswer(() => getResult('api/app/work/clockInApi/todayClockInLog'))
+  const cardShow = createAnswer(() => getResult('api/app/user/WorkbenchCardApi/getWorkbenchCard'))
+  const todos = createAnswer(() => getResult('api/app/approval/commonApi/getToDoMatter'))
+  const meetings = createAnswer(() => getResult('api/app/meeting/meetingApi/getLatelyMeeting'))
+  const clockIns = createAnswer(() => getResult('api/app/work/clockInApi/todayClockInLog'))
 
   async function load() {
     await cardShow.load()

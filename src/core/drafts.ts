@@ -1,0 +1,51 @@
+import { shallowReactive, watch } from 'vue'
+import { onBackPress } from '@/platform/pages'
+import { storedList } from '@/platform/storage'
+import { usePage } from './page'
+import { personalStoredRef, userId } from './session'
+
+/**
+ * Keeps what a form holds on the phone, for its user alone, until the page forgets it: after it was sent. What an
+ * earlier visit has left there is filled in again. Answers whether there was something.
+ */
+export function useDraft<Form extends object>(key: string, form: Form) {
+  const kept = personalStoredRef<Partial<Form> | undefined>(key, undefined)
+  const restored = kept.value !== undefined
+  Object.assign(form, kept.value)
+  const stop = watch(form, () => (kept.value = { ...form }), { deep: true })
+
+  function forget() {
+    stop()
+    kept.value = undefined
+  }
+
+  return { restored, forget }
+}
+
+/** A record that grows, such as a track: kept like a draft, but only what is new is written each time. */
+export function usePersonalList<Item>(key: string) {
+  const stored = storedList<Item>(`${key}.${userId.value}`)
+  const items = shallowReactive(stored.read())
+  return {
+    items: items as readonly Item[],
+    add(item: Item) {
+      items.push(item)
+      stored.append(item)
+    },
+    clear() {
+      items.length = 0
+      stored.clear()
+    }
+  }
+}
+
+/** Asks once before the user leaves the page with something that isn't saved. */
+export function useLeaveQuestion(isUnsaved: () => boolean, question = '还没有提交，确定离开吗？') {
+  const { confirm, back } = usePage()
+
+  onBackPress(() => {
+    if (!isUnsaved()) return false
+    void confirm(question).then((agreed) => agreed && back())
+    return true
+  })
+}

@@ -1,0 +1,74 @@
+import { effectScope, ref } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { getLocation } from '@/core/location'
+import type { MapPoint } from '@/core/points'
+import { addSteps, type WalkedSteps } from '@/core/steps'
+import { followWay } from '@/core/way'
+
+const at = (latitude: number): MapPoint => ({ latitude, longitude: 120 })
+
+const phone = vi.hoisted(() => ({ steps: undefined as number | undefined, awake: new Set<string>() }))
+
+vi.mock('@/core/location', () => ({ getLocation: vi.fn() }))
+vi.mock('@/platform/native', () => ({
+  countSteps: () => Promise.resolve(phone.steps),
+  wakeLock: (name: string) => Promise.resolve(phone.awake.add(name)),
+  releaseWakeLock: (name: string) => Promise.resolve(phone.awake.delete(name))
+}))
+
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 1, 12) })
+})
+
+test('a patrol takes the points that lie apart, across a stretch without signal', async () => {
+  const track: MapPoint[] = []
+  const page = effectScope()
+  const way = { name: 'patrol', interval: 5000, leastDistance: 10, lastPoint: () => track.at(-1) }
+  page.run(() => followWay(() => true, way, ({ position }) => position && track.push(position)))
+  for (const position of [at(30), at(30.00005), false, at(30.0001), at(30.0002)] as const) {
+    vi.mocked(getLocation).mockResolvedValueOnce(position)
+    await pass(5000)
+  }
+  expect(track).toEqual([at(30), at(30.0001), at(30.0002)])
+  page.stop()
+  await pass(5000)
+  expect(track).toHaveLength(3)
+})
+
+test('a slow reading holds up the next, and says nothing after the end', async () => {
+  let arrive: (position: MapPoint) => void
+  vi.mocked(getLocation).mockReset().mockReturnValue(new Promise((resolve) => (arrive = resolve)))
+  const [underWay, take] = [ref(true), vi.fn()]
+  followWay(() => underWay.value, { name: 'trip', interval: 3000 }, take)
+  await pass(10_000)
+  expect(getLocation).toHaveBeenCalledTimes(1)
+  underWay.value = false
+  arrive!(at(30))
+  await pass(10_000)
+  expect(take).not.toHaveBeenCalled()
+})
+
+test('the phone stays awake until the last way has ended', async () => {
+  const [onDuty, onPatrol] = [ref(true), ref(true)]
+  followWay(() => onDuty.value, { name: 'duty', interval: 60_000 }, () => {})
+  followWay(() => onPatrol.value, { name: 'patrol', interval: 5000 }, () => {})
+  onPatrol.value = false
+  await pass(0)
+  expect([...phone.awake]).toEqual(['duty'])
+  onDuty.value = false
+  await pass(0)
+  expect(phone.awake.size).toBe(0)
+})
+
+test('steps add up only forward', () => {
+  let walked: WalkedSteps = { steps: 0 }
+  const counts = [undefined, 9000, 9400, undefined, 30, 80]
+  const steps = counts.map((count) => (walked = addSteps(walked, count)).steps)
+  expect(steps).toEqual([0, 0, 400, 400, 400, 450])
+
+  vi.setSystemTime(new Date(2026, 2, 2, 0, 1))
+  walked = addSteps(walked, 200)
+  expect(addSteps(walked, 260).steps).toBe(510)
+})
