@@ -8,4 +8,5 @@ interface ImportMetaEnv {
   readonly VITE_DATA_AUTH_CODE: string
   readonly VITE_PUSH_ID: string
   readonly VITE_TILE_URL: string
+  readonly VITE_DEFAULT_PLACE: string
 }

@@ -1,45 +1,44 @@
-import { describe, expect, it } from 'vitest'
-import { arrowsAlong, continuation, formatPoint, isPlace, type MapPoint } from '@/components/map/points'
+import { expect, test } from 'vitest'
+import { getDistance, getLength, isWithin, pointOf, readPoints, writePoints, type Place } from '@/core/points'
 
-const walk = (...latitudes: number[]): MapPoint[] => latitudes.map((latitude) => ({ latitude, longitude: 118 }))
-const drawn = (...latitudes: number[]) => latitudes.map((lat) => ({ lat, lng: 118 }))
+const at = (longitude: number, latitude: number) => ({ longitude, latitude })
 
-describe('what a line still has to draw', () => {
-  it.each([
-    ['the points added at the end', drawn(1, 2), walk(1, 2, 3, 4), walk(3, 4)],
-    ['all of a new line', [], walk(1, 2), walk(1, 2)],
-    ['nothing when nothing was added', drawn(1, 2), walk(1, 2), []],
-    ['the line anew when it starts over', drawn(1, 2, 3), walk(1), undefined],
-    ['the line anew when an earlier point has moved', drawn(1, 2), walk(1, 5, 3), undefined]
-  ])('%s', (_name, before, points, rest) => {
-    expect(continuation(before, points)).toEqual(rest)
-  })
+test.each<[Place | undefined, object | undefined]>([
+  [{ latitude: '30.1', longitude: '118.2' }, at(118.2, 30.1)],
+  [{ latitude: 30.1 }, undefined],
+  [{ latitude: 0, longitude: 0 }, undefined],
+  [{ latitude: '', longitude: 'null' }, undefined],
+  [undefined, undefined]
+])('the position of the record %o is %o', (record, position) => {
+  expect(pointOf(record)).toEqual(position)
 })
 
-it.each([
-  ['118.1,30.1,118.2,30.2,118.3', [{ longitude: 118.1, latitude: 30.1 }, { longitude: 118.2, latitude: 30.2 }]],
-  ['', []]
-])('reads the outline "%s"', (text, points) => {
-  expect(formatPoint(text.split(','))).toEqual(points)
+test('lines and outlines are read from one text or from a text for each point, and written as they came', () => {
+  const line = [at(118.1, 30.1), at(118.25, 30.25)]
+  expect(readPoints('118.1,30.1,118.25,30.25')).toEqual(line)
+  expect(readPoints(['118.1,30.1', '118.25,30.25'])).toEqual(line)
+  expect(readPoints('118.1,30.1,118.25,30.25,118.3')).toEqual(line)
+  expect(writePoints(line)).toBe('118.1,30.1,118.25,30.25')
+  expect([readPoints(''), readPoints(), writePoints([])]).toEqual([[], [], ''])
 })
 
-it('leaves out positions that records bring without sound numbers', () => {
-  const sound = { latitude: 30, longitude: 118 }
-  const records = [{ latitude: '30', longitude: '118' }, { latitude: NaN, longitude: 1 }, {}, null, sound]
-  expect((records as MapPoint[]).filter(isPlace)).toEqual([sound])
+test.each([
+  [at(120.0001, 30), 9.6],
+  [at(120.000104, 30), 10],
+  [at(120, 30.0001), 11.1],
+  [at(120, 31), 111_319.5]
+])('%o lies %d metres from 120, 30', (place, metres) => {
+  expect(getDistance(at(120, 30), place)).toBe(metres)
 })
 
-describe('arrows along a line', () => {
-  const line = [{ x: 0, y: 0 }, { x: 30, y: 0 }, { x: 30, y: 0 }, { x: 100, y: 0 }, { x: 100, y: 130 }]
+test('a line is as long as its parts', () => {
+  expect(getLength([at(120, 30), at(120, 30.0001), at(120, 30)])).toBeCloseTo(22.2)
+  expect([getLength([at(120, 30)]), getLength([])]).toEqual([0, 0])
+})
 
-  it('stand at even distances and follow the course', () => {
-    const arrows = arrowsAlong(line, 50, 10)
-    expect(arrows.map(({ x, y }) => [x, y])).toEqual([[50, 0], [100, 0], [100, 50], [100, 100]])
-    expect(arrows.map(({ angle }) => angle)).toEqual([0, 0, Math.PI / 2, Math.PI / 2])
-  })
-
-  it('stay where they are while the line grows', () => {
-    const grown = arrowsAlong([...line, { x: 300, y: 130 }], 50, 10)
-    expect(grown.slice(0, 4)).toEqual(arrowsAlong(line, 50, 10))
-  })
+test('an outline holds what lies inside it, not what lies beside a dent in it', () => {
+  const dented = [at(0, 0), at(4, 0), at(4, 4), at(2, 1), at(0, 4)]
+  expect(isWithin(at(0.5, 3), dented)).toBe(true)
+  expect(isWithin(at(2, 3), dented)).toBe(false)
+  expect(isWithin(at(5, 1), dented)).toBe(false)
 })

@@ -1,4 +1,5 @@
 import type { DayOf, PageRequest } from '@/core/paging'
+import type { Place } from '@/core/points'
 
 /** Arriving at a post or leaving it, which alternate, or being out on an errand. */
 export type SignDetails =
@@ -40,12 +41,6 @@ export interface SignRecord {
   address: string
   description?: string
   imageList: string[]
-}
-
-/** Positions may come as text. */
-export interface Place {
-  latitude: number | string
-  longitude: number | string
 }
 
 export interface ClockInSign extends Place {

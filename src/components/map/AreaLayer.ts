@@ -1,6 +1,6 @@
 import { circle, polygon, type Map } from 'leaflet'
 import { defineComponent, onWatcherCleanup, watchEffect, type PropType } from 'vue'
-import { isPlace } from './points'
+import { pointsOf } from '@/core/points'
 import type { MapCircle, MapPolygon } from './types'
 
 /** One fence, zone or radius on the map */
@@ -13,7 +13,7 @@ export default defineComponent({
     watchEffect(() => {
       const { stroke = '#ff6e48', fill = 'rgb(11 198 173 / 12%)', width = 2 } = props.area
       const style = { color: stroke, weight: width, fillColor: fill, fillOpacity: 1, interactive: false }
-      const corners = ('points' in props.area ? props.area.points : [props.area.centre]).filter(isPlace)
+      const corners = pointsOf('points' in props.area ? props.area.points : [props.area.centre])
       const places = corners.map(({ latitude, longitude }) => [latitude, longitude] as [number, number])
       const [centre] = places
       if (!centre) return

@@ -1,6 +1,7 @@
 import { LatLng, type Map, type Renderer } from 'leaflet'
 import { defineComponent, onBeforeUnmount, toRaw, watch, type PropType } from 'vue'
-import { continuation, isPlace } from './points'
+import { pointsOf } from '@/core/points'
+import { continuation } from './lines'
 import { TrackLine } from './TrackLine'
 import type { MapLine } from './types'
 
@@ -28,7 +29,7 @@ export default defineComponent({
       // The length is read for the sake of lists that grow in place; the points themselves are not watched.
       () => [props.line.points, props.line.points.length] as const,
       ([points]) => {
-        const places = toRaw(points).filter(isPlace)
+        const places = pointsOf(toRaw(points))
         const added = continuation(track.getLatLngs() as LatLng[], places)
         const line = (added ?? places).map(({ latitude, longitude }) => new LatLng(latitude, longitude))
         if (!added) track.setLatLngs(line)

@@ -1,5 +1,5 @@
 import { LatLng, Polyline, type Point, type PolylineOptions } from 'leaflet'
-import { arrowsAlong, type Spot } from './points'
+import { arrowsAlong, type Spot } from './lines'
 
 export interface TrackOptions extends PolylineOptions {
   arrows?: boolean

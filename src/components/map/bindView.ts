@@ -1,23 +1,41 @@
-import type { Map } from 'leaflet'
-import { nextTick, watch, type Ref } from 'vue'
-import { isPlace, type MapPoint } from './points'
+import { point, type LatLngBounds, type LatLngExpression, type Map } from 'leaflet'
+import { watch, type Ref } from 'vue'
+
+/** Room that several places leave around them for their markers, in px */
+const margins = point(80, 110)
+const closest = 18
 
 /**
- * Keeps the map and the two values in step: a change of the values moves the map, the user's moves are reported.
- * Answers a function that moves the map otherwise, once a zoom under way has ended.
+ * Keeps the map and the two values in step: a change of the values moves the map, the user's moves are reported. The
+ * view is a place for the middle of the map or the bounds of what is to be seen whole. Answers what to do when the map
+ * has another size.
  */
-export function bindView(map: Map, center: Ref<MapPoint | undefined>, zoom: Ref<number>, animate: boolean) {
+export function bindView(
+  map: Map,
+  view: Ref<LatLngBounds | undefined>,
+  zoom: Ref<number>,
+  { start, animate, onMove }: { start?: LatLngBounds; animate: boolean; onMove: () => void }
+) {
   let hasView = false
   let setting = false
   let zooming = false
   let missed = false
 
-  const isShown = ({ latitude, longitude }: MapPoint) =>
-    hasView && map.project([latitude, longitude]).distanceTo(map.project(map.getCenter())) < 1
+  function aim(bounds: LatLngBounds): [middle: LatLngExpression, level: number] {
+    const [from, to] = [bounds.getSouthWest(), bounds.getNorthEast()]
+    if (from.equals(to)) return [from, zoom.value]
+    const level = Math.min(map.getBoundsZoom(bounds, false, margins), closest)
+    return [map.unproject(map.project(from, level).add(map.project(to, level)).divideBy(2), level), level]
+  }
 
-  function show(level: number) {
-    const place = center.value
-    if (!isPlace(place) || (isShown(place) && map.getZoom() === level)) return
+  const isShown = (middle: LatLngExpression, level: number) =>
+    hasView && map.getZoom() === level && map.project(middle).distanceTo(map.project(map.getCenter())) < 1
+
+  function show() {
+    const bounds = view.value ?? start
+    if (!bounds || !map.getContainer().clientWidth) return
+    const [middle, level] = aim(bounds)
+    if (isShown(middle, level)) return
     // Leaflet takes no other view until a zoom under way has ended.
     if (zooming) {
       missed = true
@@ -25,7 +43,7 @@ export function bindView(map: Map, center: Ref<MapPoint | undefined>, zoom: Ref<
     }
     // A move that this one cuts short reports its end at once: that is no move of the user's.
     setting = true
-    map.setView([place.latitude, place.longitude], level, { animate })
+    map.setView(middle, level, { animate })
     setting = false
   }
 
@@ -34,22 +52,19 @@ export function bindView(map: Map, center: Ref<MapPoint | undefined>, zoom: Ref<
   map.on('moveend', () => {
     zooming = false
     if (setting) return
-    const level = map.getZoom()
-    if (zoom.value !== level) zoom.value = level
+    zoom.value = map.getZoom()
     if (missed) {
       missed = false
-      show(level)
-    } else if (!isPlace(center.value) || !isShown(center.value)) {
-      const { lat, lng } = map.getCenter()
-      center.value = { latitude: lat, longitude: lng }
-    }
+      show()
+    } else if (!view.value || !isShown(...aim(view.value))) onMove()
   })
 
-  const view = () => [center.value?.latitude, center.value?.longitude, zoom.value]
-  watch(view, () => show(zoom.value), { immediate: true })
+  watch([view, zoom], show, { immediate: true })
 
-  return function move(step: () => void) {
-    if (zooming) map.once('moveend', () => void nextTick(() => move(step)))
-    else step()
+  return function resize() {
+    setting = true
+    map.invalidateSize()
+    setting = false
+    show()
   }
 }

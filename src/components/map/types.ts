@@ -1,7 +1,9 @@
+import type { Place } from '@/core/points'
 import type { IconName } from '../icons/icons'
-import type { MapPoint } from './points'
 
-export interface MapMarker extends MapPoint {
+// What stands on the map takes its place from a record as it is. Without one it isn't drawn.
+
+export interface MapMarker extends Place {
   id: string | number
   /** A pin or a picture stands on the place; a portrait is round and lies over it. */
   look?: 'pin' | 'portrait' | 'picture'
@@ -20,7 +22,7 @@ export interface MapMarker extends MapPoint {
 
 export interface MapLine {
   id?: string | number
-  points: readonly MapPoint[]
+  points: readonly Place[]
   colour?: string
   width?: number
   dotted?: boolean
@@ -35,11 +37,11 @@ interface MapAreaStyle {
 }
 
 export interface MapPolygon extends MapAreaStyle {
-  points: readonly MapPoint[]
+  points: readonly Place[]
 }
 
 export interface MapCircle extends MapAreaStyle {
-  centre: MapPoint
+  centre: Place
   /** In metres */
   radius: number
 }
