@@ -11,7 +11,7 @@ const sent: TrailPoint[] = []
 
 vi.mock('@/core/location', () => ({ getLocation: vi.fn() }))
 vi.mock('@/core/requests', () => ({
-  myRequest: (_path: string, point: TrailPoint) => Promise.resolve(sent.push(point))
+  myRequest: (_method: string, _path: string, point: TrailPoint) => Promise.resolve(sent.push(point))
 }))
 vi.mock('@/platform/network', () => ({ isOnline: () => Promise.resolve(phone.online) }))
 vi.mock('@/platform/native', () => ({
