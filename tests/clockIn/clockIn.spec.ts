@@ -130,7 +130,7 @@ test('offers another try when the first request is refused', async ({ page, sign
   const type = 'api/app/work/clockInApi/getClockInType'
   backend.behave(type, { refuse: '系统繁忙' })
   await openMap(page, '08:20:15')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByRole('status').getByText('系统繁忙')).toBeVisible()
   backend.behave(type, {})
   await button(page, '刷新').click()
   await expect(button(page, '上班打卡')).toBeVisible()

@@ -53,8 +53,9 @@ test('nobody who has clocked out is followed again because of the answer to thei
   void afterLogin({ jwt: 'session', user, isExternalUnit: false }, { deviceName: '', deviceInfo: '' })
   void savePunch({ clockInType: 'OUT', schedulingId: '' })
   await vi.advanceTimersByTimeAsync(0)
-  await waiting[1]!(null)
-  await waiting[0]!({ clockInType: 'OUT' })
+  const [, answerState, answerPunch] = waiting
+  await answerPunch!(null)
+  await answerState!({ clockInType: 'OUT' })
   expect(isClockIn.value).toBe(false)
 })
 

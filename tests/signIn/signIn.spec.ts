@@ -56,7 +56,7 @@ test('waits for the last sign-in, and offers another try when it is refused', as
   const last = 'api/app/work/signLogApi/getLastSignLog'
   backend.behave(last, { refuse: '系统繁忙' })
   await open(page, `${pages}signIn/signIn/signIn`)
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByRole('status').getByText('系统繁忙')).toBeVisible()
   await expect(button(page, '到岗签到')).toBeDisabled()
   backend.behave(last, {})
   await button(page, '刷新').click()
@@ -96,7 +96,7 @@ test('asks for no posts from a place where the user once was', async ({ page, co
   await page.evaluate(() => sessionStorage.setItem('currentLocation', '{"latitude":30.148,"longitude":118.17}'))
   await page.reload()
   await open(page, `${pages}signIn/signIn/signIn`)
-  await expect(page.getByText('未获取到当前位置，请稍后再试')).toBeVisible()
+  await expect(page.getByRole('status').getByText('未获取到当前位置，请稍后再试')).toBeVisible()
   await expect(button(page, '到岗签到')).toBeDisabled()
   expect(backend.sent(nearby)).toEqual([])
 

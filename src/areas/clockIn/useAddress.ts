@@ -1,29 +1,26 @@
-import { watch } from 'vue'
-import type { Here } from '@/components/map/useHere'
+import { shallowRef, watch } from 'vue'
 import { useAnswer } from '@/core/answer'
 import { geocode } from '@/core/geocode'
-import type { LocationFix } from '@/core/location'
+import { usePosition } from '@/core/location'
+import { getDistance, type MapPoint } from '@/core/points'
 
-/** Some fifty metres, in degrees. */
-const far = 0.0005
+/** In metres */
+const stretch = 50
 
 /** The address of where the user is. It is asked for anew when they have gone a stretch. */
-export function useAddress(here: Here) {
-  let asked: LocationFix | undefined
-
-  const address = useAnswer(async () => {
-    asked = here.position
-    const text = asked && (await geocode(asked))
-    return text === undefined ? undefined : { data: text }
-  })
-
+export function useAddress() {
+  const position = usePosition()
+  const place = shallowRef<MapPoint>()
   watch(
-    () => here.position,
-    (position) => {
-      if (!position) return
-      const way = asked ? Math.hypot(position.latitude - asked.latitude, position.longitude - asked.longitude) : far
-      if (way >= far) void address.load()
-    }
+    position,
+    (now) => {
+      if (now && !(place.value && getDistance(place.value, now) < stretch)) place.value = now
+    },
+    { immediate: true }
   )
-  return address
+
+  async function ask(at: MapPoint) {
+    return { data: await geocode(at) }
+  }
+  return useAnswer(() => place.value && ask(place.value), { follows: [place] })
 }

@@ -1,9 +1,11 @@
 import { dayText, timeText } from '@/core/dates'
 import { toast } from '@/core/feedback'
 import { geocode } from '@/core/geocode'
-import { locate, type LocationFix } from '@/core/location'
+import { locate } from '@/core/location'
+import type { Received } from '@/core/operations'
 import type { DayOf } from '@/core/paging'
-import { getResult, myRequest } from '@/core/requests'
+import type { MapPoint } from '@/core/points'
+import { getResult, myRequest, postResult } from '@/core/requests'
 import { isClockIn, personalRef } from '@/core/session'
 import { getTodaySteps } from '@/core/steps'
 import { isOnline } from '@/platform/network'
@@ -57,12 +59,11 @@ declare module '@/core/operations' {
 }
 
 /** What the user can do next: end the work they are at, or begin it on one of the shifts. */
-export interface Duty extends ClockInState {
+export interface Duty extends Received<ClockInState> {
+  clockInType: ClockInType
   /** Missing where the back end refuses to name them. */
-  shifts?: ClockInShift[]
+  shifts?: Received<ClockInShift[]>
 }
-
-const isWorking = ({ clockInType }: ClockInState) => clockInType !== 'IN'
 
 /** When the user last clocked in or out on this phone. */
 const punchedAt = personalRef(0)
@@ -71,23 +72,24 @@ const punchedAt = personalRef(0)
  * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
  * since it was asked.
  */
-export async function findClockInState() {
+export async function findClockInState(): Promise<Duty | undefined> {
   const lastPunch = punchedAt.value
-  const state = await getResult('api/app/work/clockInApi/getClockInType')
-  if (state && punchedAt.value === lastPunch) isClockIn.value = isWorking(state.data)
-  return state
+  const reply = await getResult('api/app/work/clockInApi/getClockInType')
+  if (!reply?.data?.clockInType) return undefined
+  const clockInType = reply.data.clockInType === 'IN' ? 'IN' : 'OUT'
+  if (punchedAt.value === lastPunch) isClockIn.value = clockInType === 'OUT'
+  return { ...reply.data, clockInType }
 }
 
-export async function findDuty(): Promise<{ data: Duty } | undefined> {
-  const state = await findClockInState()
-  if (!state) return undefined
-  if (isWorking(state.data)) return { data: { ...state.data, clockInType: 'OUT', shifts: [] } }
-  const shifts = await myRequest('api/app/work/clockInApi/schedulingUserList')
-  if (!shifts.error) return { data: { ...state.data, shifts: shifts.data } }
-  if (shifts.reported) return undefined
-  // Whoever is refused a shift may work all the same.
-  toast(shifts.msg)
-  return state
+/** Shifts that are known stay on offer while the back end refuses to name them. */
+export async function findDuty(known?: Duty): Promise<{ data: Duty } | undefined> {
+  const duty = await findClockInState()
+  if (duty?.clockInType !== 'IN') return duty && { data: duty }
+  const shifts = await myRequest('GET', 'api/app/work/clockInApi/schedulingUserList')
+  if (!shifts.error) return { data: { ...duty, shifts: shifts.data ?? [] } }
+  if (!shifts.reported) toast(shifts.msg)
+  // Whoever is refused a shift may work all the same, but not while the answer only got lost.
+  return shifts.code ? { data: { ...duty, shifts: known?.shifts } } : undefined
 }
 
 /** A punch about to be made. */
@@ -96,8 +98,8 @@ export interface Punch {
   schedulingId: string
 }
 
-async function clockInLog(punch: Punch, { latitude, longitude }: LocationFix): Promise<ClockInLog> {
-  const todaySteps = await getTodaySteps()
+async function clockInLog(punch: Punch, { latitude, longitude }: MapPoint): Promise<ClockInLog> {
+  const todaySteps = (await getTodaySteps()) ?? 0
   const now = new Date()
   return { ...punch, day: dayText(now), time: timeText(now), latitude, longitude, todaySteps }
 }
@@ -116,8 +118,8 @@ export async function judgePunch(punch: Punch): Promise<{ question: string; addr
   const address = position && (await geocode(position))
   if (!position || address === undefined) return undefined
   const log = await clockInLog(punch, position)
-  const reply = await getResult('api/app/work/clockInApi/verifyClockInLog', log, 'POST')
-  return reply && { question: questions[reply.data] ?? `确定${punchText(punch)}？`, address }
+  const reply = await postResult('api/app/work/clockInApi/verifyClockInLog', log)
+  return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }
 
 const pause = 15_000
@@ -135,7 +137,7 @@ export async function savePunch(punch: Punch): Promise<boolean> {
   const position = await locate()
   if (!position) return false
   const log = await clockInLog(punch, position)
-  if (!(await getResult('api/app/work/clockInApi/saveClockInLog', log, 'POST'))) {
+  if (!(await postResult('api/app/work/clockInApi/saveClockInLog', log))) {
     // Only the answer may have got lost.
     void findClockInState()
     return false
