@@ -1,7 +1,7 @@
 import { effectScope, nextTick, ref, watch } from 'vue'
 import { expect, test } from 'vitest'
 import { dateWheels, partsOf, textOf, type DateKind } from '@/components/form/dateParts'
-import { useOption, type Option } from '@/components/form/options'
+import { useOptions, type Option } from '@/components/form/options'
 
 const range = ['2020-03-15', '2030-06-20'] as const
 
@@ -27,8 +27,8 @@ test('a list that arrives late brings its default once, and leaves what the page
   const scope = effectScope()
   scope.run(() => {
     watch([empty, set], (values) => reports.push(values.join()), { flush: 'sync' })
-    useOption(empty, () => options.value, () => true)
-    useOption(set, () => options.value, () => true)
+    useOptions(empty, () => options.value, () => true)
+    useOptions(set, () => options.value, () => true)
   })
   options.value = [{ id: 'A', name: 'First' }, { value: 'B', text: 'Second' }]
   await nextTick()

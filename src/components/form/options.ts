@@ -3,17 +3,21 @@ import { usePreset } from './usePreset'
 
 export type OptionValue = string | number
 /** An entry to choose, as lists of the back end write it: with `text` and `value`, or with `name` and `id`. */
-export type Option = { text: string; value: OptionValue } | { name: string; id: OptionValue }
+export type Option = { text?: string; value?: OptionValue } | { name?: string; id: OptionValue }
 
-export const optionText = (option: Option) => ('text' in option ? option.text : option.name)
-export const optionValue = (option: Option) => ('value' in option ? option.value : option.id)
+/** One without a value can't be chosen. */
+const readOptions = (options: readonly Option[] = []) =>
+  options
+    .map((option) => ('id' in option ? { text: option.name, value: option.id } : option))
+    .flatMap(({ text = '', value }) => (value === undefined ? [] : [{ text, value }]))
 
-/** The entry that the model holds the value of. With `preset` that is the first until another is chosen. */
-export function useOption<Value>(model: Ref<Value>, options: () => readonly Option[], preset: () => boolean) {
-  const chosen = computed(() => options().find((option) => optionValue(option) === model.value))
+/** The entries, and the one that the model holds the value of. With `preset` that is the first until another is chosen. */
+export function useOptions<Value>(model: Ref<Value>, options: () => readonly Option[] | undefined, preset: () => boolean) {
+  const entries = computed(() => readOptions(options()))
+  const chosen = computed(() => entries.value.find(({ value }) => value === model.value))
   usePreset(model, () => {
-    const [first] = options()
-    return preset() && first ? (optionValue(first) as Value) : undefined
+    const [first] = entries.value
+    return preset() && first ? (first.value as Value) : undefined
   })
-  return chosen
+  return { entries, chosen }
 }

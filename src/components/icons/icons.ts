@@ -6,6 +6,7 @@ export const icons = {
   next: 'solar:alt-arrow-right-linear',
   up: 'solar:alt-arrow-up-linear',
   down: 'solar:alt-arrow-down-linear',
+  downOn: 'solar:alt-arrow-down-bold',
   close: 'solar:close-linear',
   more: 'ph:dots-three-bold',
   help: 'solar:question-circle-linear',
@@ -31,6 +32,7 @@ export const icons = {
   // acting on a record
   plus: 'solar:add-linear',
   plusCircle: 'solar:add-circle-linear',
+  addPerson: 'solar:user-plus-linear',
   minusCircle: 'solar:minus-circle-linear',
   edit: 'solar:pen-linear',
   trash: 'solar:trash-bin-minimalistic-linear',
@@ -52,6 +54,9 @@ export const icons = {
 
   // people, times and places
   user: 'solar:user-rounded-linear',
+  call: 'solar:phone-calling-rounded-linear',
+  star: 'solar:star-linear',
+  starOn: 'solar:star-bold',
   calendar: 'solar:calendar-minimalistic-linear',
   clock: 'solar:clock-circle-linear',
   pin: 'solar:map-point-linear',
@@ -63,7 +68,9 @@ export const icons = {
   image: 'solar:gallery-linear',
   video: 'solar:videocamera-linear',
   play: 'solar:play-bold',
+  pause: 'solar:pause-bold',
   microphone: 'solar:microphone-linear',
+  keyboard: 'solar:keyboard-linear',
   voice: 'ph:wifi-high-bold',
   file: 'solar:document-text-linear'
 } as const
