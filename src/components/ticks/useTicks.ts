@@ -12,9 +12,9 @@ export function useTicks<Item extends Tickable>(first: readonly Item[] = [], sin
 
   const has = ({ id }: Tickable) => ids.value.has(id)
   /** A group is ticked when all that it holds is. */
-  const hasAll = (items: readonly Item[]) => items.length > 0 && items.every(has)
+  const hasAll = (items: readonly Item[] = []) => items.length > 0 && items.every(has)
 
-  function toggleAll(items: readonly Item[]) {
+  function toggleAll(items: readonly Item[] = []) {
     if (single) return toast('只能单选')
     // Somebody may work in two departments.
     const touched = new Map(items.map((item) => [item.id, item]))
