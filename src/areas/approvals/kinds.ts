@@ -24,7 +24,7 @@ interface Kind {
 /** What most kinds tell on a card beside the request itself. */
 const usual = (record: Received<ApprovalRecord>) => ({
   status: approvalStatus(record),
-  footer: `申请时间：${record.createTime}`
+  footer: ['申请时间', record.createTime] as const
 })
 
 /** What tells the kinds of approval apart. They share their two pages. */
@@ -37,7 +37,7 @@ export const kinds: Record<KindName, Kind> = {
     card: (record: Received<LeaveRecord>) => ({
       ...usual(record),
       person: { name: record.leaveUserName, avatar: record.avatar },
-      tag: record.leaveTypeName,
+      tags: [record.leaveTypeName],
       facts: [
         ['请假时长', leaveLength(record)],
         ['开始时间', record.startTime],
@@ -54,11 +54,11 @@ export const kinds: Record<KindName, Kind> = {
     card: (record: Received<ChangeRecord>) => ({
       ...usual(record),
       person: { name: record.fromUserName, avatar: record.avatar },
-      tag: '调班',
+      tags: ['调班'],
       facts: [
         ['所属部门', record.fromUserDeptName],
         ['调班对象', record.toUserName],
-        ['调班时长', `${record.changeDays}天`]
+        ['调班时长', record.changeDays, '天']
       ]
     }),
     details: ChangeDetails
