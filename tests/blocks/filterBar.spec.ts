@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app'
 
-test.use({ build: 'dist-blocks' })
-
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=FilteredList')
@@ -14,10 +12,10 @@ const tags = async (page: Page) => new Set(await page.locator('article .hint').a
 
 async function pickDay(page: Page, field: string, day: string) {
   await press(page, field)
-  const sheet = page.getByRole('dialog')
+  const sheet = page.getByRole('dialog').last()
   await sheet.getByText(day, { exact: true }).click()
   await sheet.getByRole('button', { name: '确定' }).click()
-  await expect(sheet).toBeHidden()
+  await expect(page.getByRole('dialog')).toHaveCount(1)
 }
 
 test('several values are confirmed together, a single one at once', async ({ page }) => {
@@ -36,6 +34,21 @@ test('several values are confirmed together, a single one at once', async ({ pag
   await press(page, '进行中')
   await page.getByRole('button', { name: '进行中' }).last().click()
   await expect(page.getByRole('button', { name: '状态' })).toBeVisible()
+})
+
+test('a quick finger that chooses a value doesn’t open the record beneath', async ({ page }) => {
+  await press(page, '状态')
+  const { x, y } = (await page.getByRole('button', { name: '已完成' }).boundingBox())!
+  await press(page, '状态')
+  await page.evaluate(() => {
+    const opened = () => (document.title = 'opened')
+    document.querySelectorAll('article').forEach((card) => card.addEventListener('click', opened))
+  })
+  await press(page, '状态')
+  await page.touchscreen.tap(x + 20, y + 200)
+  await page.touchscreen.tap(x + 20, y + 200)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(await page.title()).not.toBe('opened')
 })
 
 test('finer values appear under the one they belong to', async ({ page }) => {

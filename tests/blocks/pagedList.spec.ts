@@ -1,7 +1,5 @@
 import { backend, expect, open, test } from '../app'
 
-test.use({ build: 'dist-blocks' })
-
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=PagedList')

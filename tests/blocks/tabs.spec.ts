@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app'
 
-test.use({ build: 'dist-blocks' })
-
 const panel = (page: Page, name: string) => page.getByRole('tabpanel', { name })
 
 async function swipeLeft(page: Page) {
@@ -35,14 +33,13 @@ test('strip and pager follow each other, and each list loads and scrolls for its
   expect(await scrollTop()).toBe(depth)
 })
 
-test('a search is passed on once, half a second after the last letter, to the lists in sight', async ({ page }) => {
+test('a search is passed on once, half a second after the last letter, to the list in sight and the counted ones', async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=Tabs')
   await page.getByRole('tab', { name: '抄送我' }).click()
   await expect(panel(page, '抄送我').getByRole('article')).toHaveCount(10)
   await page.getByPlaceholder('请输入搜索内容').pressSequentially('王敏', { delay: 100 })
-  await expect(panel(page, '抄送我').getByRole('article')).toHaveCount(6)
-  await expect(page.locator('article')).toHaveCount(6)
-  await page.getByRole('button', { name: '清空' }).click()
-  await expect(panel(page, '抄送我').getByRole('article')).toHaveCount(10)
+  await expect(panel(page, '抄送我').getByText('王敏')).toHaveCount(10)
+  await expect(page.getByRole('tab', { name: '待审批 5' })).toBeVisible()
+  await expect(page.getByRole('tab', { name: '已审批 5' })).toBeVisible()
 })

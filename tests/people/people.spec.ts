@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test'
 import { accounts, personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 const shown = (page: Page) => page.locator('.page.shown')
 const confirm = (page: Page) => shown(page).getByRole('button', { name: '确定' }).click()
 const person = (page: Page, name: string) => shown(page).getByRole('checkbox', { name: new RegExp(`${name} `) })
@@ -59,9 +57,12 @@ test('the list waits for the own department only so long, and doesn’t move whe
 test('a search that was refused is tried again', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/pageCommon/search/search')
+  await shown(page).getByPlaceholder('搜索').fill('王')
+  await expect(shown(page).getByText('王敏')).toBeVisible()
   backend.behave('api/app/user/contactsApi/contactsByLetter', { refuse: '系统繁忙' })
   await shown(page).getByPlaceholder('搜索').fill('李')
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(shown(page).getByText('系统繁忙')).toBeVisible()
+  await expect(shown(page).getByText('王敏')).toHaveCount(0)
   backend.behave('api/app/user/contactsApi/contactsByLetter', {})
   await shown(page).getByRole('button', { name: '刷新' }).click()
   await expect(shown(page).getByText('李清')).toBeVisible()
@@ -162,11 +163,26 @@ test('contact rows are ticked and swiped away', async ({ page, signIn }) => {
   const { x, y } = (await page.getByText('马2').nth(1).boundingBox())!
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...at: number[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: at.map((moved) => ({ x: x + 200 - moved, y: y + 5 })) })
-  await touch('touchStart', 0)
-  for (const moved of [20, 60, 90]) await touch('touchMove', moved)
-  await touch('touchEnd')
-  await page.getByRole('button', { name: '删除' }).nth(1).click()
+  const swipe = async () => {
+    await touch('touchStart', 0)
+    for (const moved of [20, 60, 90]) await touch('touchMove', moved)
+    await touch('touchEnd')
+    // Until it has come to rest.
+    await page.waitForTimeout(600)
+  }
+  await swipe()
+  // A tap on the row only brings it back, also one of a quick finger.
+  await page.touchscreen.tap(x, y)
+  await page.touchscreen.tap(x, y)
+  await page.waitForTimeout(400)
+  await expect(page.getByText('ticked 赵1,陈3')).toBeVisible()
+
+  await swipe()
+  await page.touchscreen.tap(360, y)
+  await page.touchscreen.tap(360, y)
   await expect(page.getByText('马2')).toHaveCount(0)
+  await expect(page.getByText('ticked 赵1,陈3')).toBeVisible()
+  await expect(ticks).toHaveCount(2)
 })
 
 test('of 2,000 people only those near the part in sight are drawn', async ({ page, signIn }) => {
