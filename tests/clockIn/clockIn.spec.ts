@@ -40,6 +40,18 @@ test('a guard clocks in at the gate and finds the punch in the calendar and on i
   await expect(shown(page).getByRole('heading', { name: '今日上班班次' })).toBeVisible()
   await button(page, '打卡时间：08:20:15').click()
   await expect(shown(page).getByRole('heading', { name: '上班打卡：08:20:15' })).toBeVisible()
+  await expect(shown(page).locator('.marker')).toBeVisible()
+})
+
+test('a punch without a position is on no map, and a word says so', async ({ page, signIn }) => {
+  await signIn('guard')
+  const data = { latitude: null, longitude: null, showName: '上班打卡', time: '08:20:15' }
+  await page.route('**/getClockInSign?*', (route) => route.fulfill({ json: { code: 0, data } }))
+  await open(page, '/pages/index/workList/stats/attendance/detailsMap?id=1&type=CLOCKINLOG')
+  await expect(shown(page).getByText('没有位置信息')).toBeVisible()
+  await expect(shown(page).getByRole('heading', { name: '上班打卡：08:20:15' })).toBeVisible()
+  await expect(shown(page).locator('.leaflet-tile-loaded').first()).toBeVisible()
+  await expect(shown(page).locator('.marker')).toHaveCount(0)
 })
 
 test('nothing is sent from outside the fences, or from where the user once was', async ({ page, context, signIn }) => {
@@ -123,6 +135,31 @@ test('nobody clocks in on the shift that has just ended', async ({ page, signIn 
   expect(start).toBeTruthy()
   expect(end).toBe(start)
   expect(extra).toBe('')
+})
+
+test('what the back end refuses to tell takes no shift away, and leaves nobody on duty who has gone', async ({
+  page,
+  signIn
+}) => {
+  await signIn('guard')
+  await page.route('**/geocode?*', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await openMap(page, '08:20:15')
+  await page.getByRole('radio', { name: '中班' }).click()
+  backend.behave('api/app/work/clockInApi/schedulingUserList', { refuse: '系统繁忙' })
+  await button(page, '上班打卡').click()
+  await button(page, '不打卡').click()
+  await expect(page.getByRole('status').getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByRole('radio', { name: '中班' })).toBeChecked()
+  await punch(page, '上班打卡')
+  await button(page, '关闭').click()
+  await expect(shown(page).getByText('中班 12:00 - 20:00')).toBeVisible()
+
+  backend.behave('api/app/work/clockInApi/getClockInType', { refuse: '系统繁忙' })
+  await page.clock.setFixedTime(dayAt(0, '20:01:00'))
+  await punch(page, '下班打卡')
+  await button(page, '关闭').click()
+  await expect(button(page, '刷新')).toBeVisible()
+  await expect(button(page, '下班打卡')).toBeHidden()
 })
 
 test('offers another try when the first request is refused', async ({ page, signIn }) => {

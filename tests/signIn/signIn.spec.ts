@@ -47,6 +47,10 @@ test('shows five posts at first, and signs in at the one chosen', async ({ page 
   await button(page, '更多点位').click()
   await expect(page.getByRole('radio')).toHaveCount(6)
   await expect(page.getByRole('radio').first()).toBeChecked()
+  // What the ground around the button hides can't be hit beside it.
+  const { x, y } = (await button(page, '到岗签到').boundingBox())!
+  await page.mouse.click(x - 60, y)
+  await expect(page.getByRole('radio').first()).toBeChecked()
   await page.getByRole('radio', { name: '北门安检岗' }).click()
   await button(page, '到岗签到').click()
   await expect(shown(page).getByRole('heading', { name: '北门安检岗' })).toBeVisible()
