@@ -5,6 +5,9 @@ export const dayText = (date: Date) => `${date.getFullYear()}-${two(date.getMont
 
 export const timeText = (date: Date) => `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 
+/** So many seconds as MM:SS, as recordings have them. */
+export const clockText = (seconds: number) => `${two(Math.floor(Math.ceil(seconds) / 60))}:${two(Math.ceil(seconds) % 60)}`
+
 /** Today as YYYY-MM-DD, or as YYYY-MM. */
 export const getDate = (month = false) => dayText(new Date()).slice(0, month ? 7 : 10)
 

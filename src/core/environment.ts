@@ -26,5 +26,8 @@ export const envConfig = {
 
 export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }
 
-/** Where a file lies that a record names. The back end names its own without the server. */
-export const fileAddress = (file: string) => (file.startsWith('/') ? envConfig.domain + file.slice(1) : file)
+/** Where a file lies that a record names. The back end names its own without the server. Programs and the like don't open. */
+export function fileAddress(file: string): string {
+  if (file.startsWith('/')) return envConfig.domain + file.slice(1)
+  return /^(?!(https?|blob|data):)[a-z][\w+.-]*:/i.test(file) ? '' : file
+}

@@ -28,9 +28,12 @@ export const icons = {
   // finding and ordering
   search: 'solar:magnifier-linear',
   switch: 'solar:transfer-horizontal-linear',
+  scan: 'solar:scanner-linear',
+  barcode: 'solar:barcode-linear',
 
   // acting on a record
   plus: 'solar:add-linear',
+  minus: 'ph:minus',
   plusCircle: 'solar:add-circle-linear',
   addPerson: 'solar:user-plus-linear',
   minusCircle: 'solar:minus-circle-linear',

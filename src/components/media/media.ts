@@ -1,5 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import { fileAddress } from '@/core/environment'
+import { stopSound } from '@/core/sound'
 import { openLayer } from '@/platform/pages'
 
 /** Endings as phones write them. */
@@ -25,5 +26,6 @@ export function previewImage(current: number | string, files: readonly string[])
 }
 
 export function playVideo(file: string) {
+  stopSound()
   void openLayer(VideoLayer, { file })
 }
