@@ -7,6 +7,7 @@ import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
 import { leaveOperations } from './leave/leave.ts'
 import { geocoding } from './map/geocoding.ts'
+import { materialOperations } from './materials/materials.ts'
 import { meeting } from './meetings/meetings.ts'
 import { messages } from './messages/messages.ts'
 import { noticeOperations } from './notices/notices.ts'
@@ -25,6 +26,7 @@ export const operations: Handlers = {
   ...geocoding,
   ...home,
   ...leaveOperations,
+  ...materialOperations,
   ...meeting,
   ...messages,
   ...noticeOperations,

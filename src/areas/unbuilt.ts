@@ -185,7 +185,6 @@ export const unbuilt = [
   'pages/index/workList/subarea/recordList/recordList',
   'pages/index/workList/subarea/addSubarea/addSubarea',
   'pages/index/workList/subarea/details/details',
-  'pages/index/workList/supplies/manages/manage/manage',
   'pages/index/workList/supplies/manages/addSupplies/addSupplies',
   'pages/index/workList/supplies/manages/details/details',
   'pages/index/workList/supplies/apply/addApply/addApply',
