@@ -1,9 +1,17 @@
 import { computed, ref, watch } from 'vue'
+import { toast } from '@/core/feedback'
 import { onBackPress } from '@/platform/pages'
+import type { Action } from './action'
 import { useTicks } from './ticks/useTicks'
 import type { PagedRows } from './usePagedList'
 
-/** The mode of a list in which rows are ticked, to be dealt with together. */
+interface BatchOptions<Row> {
+  /** The rows as the user calls them, who is asked to tick some. */
+  what: string
+  mayTick?: (row: Row) => boolean
+  actions: readonly (Omit<Action, 'press'> & { press: (ticked: readonly Row[]) => unknown })[]
+}
+
 export interface Batch<Row> {
   readonly on: boolean
   readonly ticked: readonly Row[]
@@ -14,11 +22,13 @@ export interface Batch<Row> {
   toggleAll: () => void
   enter: () => void
   leave: () => void
+  readonly actions: readonly Action[]
 }
 
+/** The mode of a list in which rows are ticked, to be dealt with together. `ListPage` offers it. */
 export function useBatch<Row extends { id: string }>(
   list: PagedRows<Row>,
-  mayTick: (row: Row) => boolean = () => true
+  { what, mayTick = () => true, actions }: BatchOptions<Row>
 ): Batch<Row> {
   const on = ref(false)
   const ticks = useTicks<Row>()
@@ -53,6 +63,15 @@ export function useBatch<Row extends { id: string }>(
     toggle: ticks.toggle,
     toggleAll: () => void ticks.toggleAll(tickable.value),
     enter: () => void (on.value = true),
-    leave
+    leave,
+    actions: actions.map((action) => ({
+      ...action,
+      async press() {
+        if (!ticks.ticked.length) return toast(`请选择${what}！`)
+        await action.press(ticks.ticked)
+        // Also after a refusal: they may have been taken.
+        await list.refresh()
+      }
+    }))
   }
 }
