@@ -2,20 +2,26 @@ import { account } from './account/account.ts'
 import { approvals } from './approvals/approvals.ts'
 import { devices } from './devices/devices.ts'
 import { securityAlerts } from './emergencies/securityAlerts.ts'
+import { facilityOperations } from './facilities/facilities.ts'
 import type { Handlers } from './handlers.ts'
 import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
 import { leaveOperations } from './leave/leave.ts'
+import { maintenanceOperations } from './maintenance/maintenance.ts'
 import { geocoding } from './map/geocoding.ts'
 import { materialOperations } from './materials/materials.ts'
 import { meeting } from './meetings/meetings.ts'
 import { messages } from './messages/messages.ts'
 import { noticeOperations } from './notices/notices.ts'
+import { patrolTaskOperations } from './patrolTasks/patrolTasks.ts'
 import { contacts } from './people/contacts.ts'
 import { attendance } from './punches/attendance.ts'
 import { trailHandlers } from './punches/trail.ts'
 import { swapOperations } from './shiftSwaps/shiftSwaps.ts'
 import { signIn } from './signIn/signIn.ts'
+import { matterOperations } from './tickets/matters.ts'
+import { ticketOperations } from './tickets/operations.ts'
+import { workOrderOperations } from './tickets/workOrders.ts'
 
 export const operations: Handlers = {
   ...account,
@@ -23,16 +29,22 @@ export const operations: Handlers = {
   ...approvals,
   ...attendance,
   ...devices,
+  ...facilityOperations,
   ...geocoding,
   ...home,
   ...leaveOperations,
+  ...maintenanceOperations,
   ...materialOperations,
+  ...matterOperations,
   ...meeting,
   ...messages,
   ...noticeOperations,
+  ...patrolTaskOperations,
   ...securityAlerts,
   ...swapOperations,
   ...signIn,
+  ...ticketOperations,
   ...trailHandlers,
+  ...workOrderOperations,
   ...workbenchCards
 }

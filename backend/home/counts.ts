@@ -2,13 +2,20 @@ import type { CounterKey, WorkbenchCounters } from '../../src/core/operations'
 import { workObjList } from '../../src/shared/functions/workObjList.ts'
 import { toDecide } from '../approvals/approvals.ts'
 import { unreadMessages } from '../messages/messages.ts'
+import { openTasks } from '../patrolTasks/patrolTasks.ts'
 import type { Person } from '../people/people.ts'
+import { toDispatch } from '../tickets/matters.ts'
+import { toAudit, toHandle } from '../tickets/operations.ts'
 
 /** What waits for a person, by the counter that tells it. Each area adds its own. */
 const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   userTotalNum: unreadMessages,
   leave: toDecide('leave'),
-  change: toDecide('change')
+  change: toDecide('change'),
+  workOrderAssignNum: toDispatch,
+  GUZHANGDANCHULI: toHandle,
+  WEIXIUSHENHE: toAudit,
+  XUNJIANRENWU: openTasks
 }
 
 /** How much waits for the person in the work module with this menu code. */

@@ -126,5 +126,6 @@ export const password = 'halvren'
 export const accounts = {
   guard: personNamed('王敏'),
   manager: personNamed('李清'),
+  technician: personNamed('陆海'),
   external: personNamed('贺春花')
 }
