@@ -36,7 +36,7 @@ const areaRules = [
 )
 
 export default tseslint.config(
-  { ignores: ['dist', 'dist-blocks', 'test-results'] },
+  { ignores: ['dist'] },
   ...tseslint.configs.recommendedTypeChecked,
   ...vue.configs['flat/recommended'],
   {

@@ -1,12 +1,20 @@
 import { defineConfig } from '@playwright/test'
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { findChromium } from './scripts/chromium.mjs'
 
 const timezoneId = 'Asia/Shanghai'
 // The back end runs in the tests' own process: its today is the browser's today.
 process.env.TZ = timezoneId
+process.env.CHROMIUM ??= findChromium()
+// Each run has a build and results of its own, so that several can go side by side.
+process.env.TEST_FOLDER ??= mkdtempSync(`${tmpdir()}/halvren-`)
 
 export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
+  globalSetup: './tests/build.ts',
+  outputDir: `${process.env.TEST_FOLDER}/results`,
   fullyParallel: true,
   workers: process.env.CI ? 6 : 4,
   forbidOnly: Boolean(process.env.CI),

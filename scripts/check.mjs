@@ -1,12 +1,26 @@
 import { spawn } from 'node:child_process'
-import { findChromium } from './chromium.mjs'
+import { existsSync } from 'node:fs'
 import { installPackages } from './install.mjs'
 
 installPackages()
-const browser = findChromium()
-const env = { ...process.env, ...(browser && { CHROMIUM: browser }) }
+/** `npm test -- leave` tries what belongs to one area, with few processes: others may be at work beside it. */
+const [name] = process.argv.slice(2)
+const hasPages = existsSync(`src/areas/${name}/routes.ts`)
+const env = { ...process.env, ...(hasPages && { AREA: name }) }
 
-function run(name, ...command) {
+const everything = [
+  ['lint', 'eslint', '.'],
+  ['types', 'vue-tsc', '--noEmit'],
+  ['logic tests', 'vitest', 'run'],
+  ['browser tests', 'playwright', 'test']
+]
+const pages = hasPages ? ['tests/pages.spec.ts'] : []
+const ofArea = [
+  ['logic tests', 'vitest', 'run', '--passWithNoTests', `tests/${name}/`],
+  ['browser tests', 'playwright', 'test', '--pass-with-no-tests', '--workers=2', `tests/${name}/`, ...pages]
+]
+
+function run([title, ...command]) {
   const started = Date.now()
   return new Promise((resolve) => {
     const child = spawn('npx', ['--no-install', ...command], { env })
@@ -15,31 +29,14 @@ function run(name, ...command) {
     child.stderr.on('data', (text) => (output += text))
     child.on('close', (code) => {
       const seconds = ((Date.now() - started) / 1000).toFixed(0)
-      console.log(`${code ? '✗' : '✓'} ${name} (${seconds} s)`)
+      console.log(`${code ? '✗' : '✓'} ${title} (${seconds} s)`)
       if (code || / flaky$/m.test(output)) console.log(output)
-      resolve({ name, passed: code === 0, output })
+      resolve(code === 0)
     })
   })
 }
 
-async function browserTests() {
-  const builds = await Promise.all([
-    run('build', 'vite', 'build'),
-    run('build with blocks', 'vite', 'build', '--mode', 'blocks', '--outDir', 'dist-blocks')
-  ])
-  if (builds.some(({ passed }) => !passed)) return builds
-  return [...builds, await run('browser tests', 'playwright', 'test')]
-}
-
-const results = (
-  await Promise.all([
-    run('lint', 'eslint', '.'),
-    run('types', 'vue-tsc', '--noEmit'),
-    run('logic tests', 'vitest', 'run'),
-    browserTests()
-  ])
-).flat()
-
-const failed = results.filter(({ passed }) => !passed)
-console.log(`\n${results.length - failed.length} passed, ${failed.length} failed`)
-process.exitCode = failed.length ? 1 : 0
+const results = await Promise.all((name ? ofArea : everything).map(run))
+const failed = results.filter((passed) => !passed).length
+console.log(`\n${results.length - failed} passed, ${failed} failed`)
+process.exitCode = failed ? 1 : 0

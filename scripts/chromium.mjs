@@ -1,3 +1,4 @@
+import { chromium } from '@playwright/test'
 import { execFileSync, spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -9,7 +10,7 @@ function onPath() {
     const { status, stdout } = spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' })
     if (status === 0) return stdout.trim()
   }
-  return undefined
+  return ''
 }
 
 /** The browser of the tests: from the setting CHROMIUM or PATH; else Debian's package; else Playwright's own. */
@@ -26,5 +27,5 @@ export function findChromium() {
   }
   const cli = createRequire(import.meta.url).resolve('@playwright/test/cli')
   execFileSync(process.execPath, [cli, 'install', 'chromium'], { stdio: 'inherit' })
-  return undefined
+  return chromium.executablePath()
 }

@@ -11,15 +11,14 @@ interface Fixtures {
 }
 
 /** Each worker serves the built app with a back end of its own, so that tests don't meet in its records. */
-export const test = base.extend<Fixtures, { build: string; address: string }>({
-  // The building blocks have a page of their own, which only the build in dist-blocks has.
-  build: ['dist', { option: true, scope: 'worker' }],
+export const test = base.extend<Fixtures, { address: string }>({
   address: [
-    async ({ build }, use) => {
+    // Playwright reads from the braces what a fixture needs.
+    async ({}, use) => {
       const server = await preview({
         configFile: false,
         logLevel: 'error',
-        build: { outDir: build },
+        build: { outDir: `${process.env.TEST_FOLDER}/app` },
         preview: { port: 0, host: '127.0.0.1' },
         plugins: [localBackend()]
       })

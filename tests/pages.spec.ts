@@ -1,19 +1,36 @@
 import type { Page } from '@playwright/test'
-import { createServer } from 'vite'
-import { backend, expect, test } from './app.ts'
+import { runnerImport } from 'vite'
+import { tabs } from '../src/core/tabs.ts'
+import config from '../vite.config.ts'
+import { backend, expect, open, test } from './app.ts'
 import { pageQueries } from './pageQueries.ts'
 
-/** Every page address there is, from the tables of the areas. */
-async function allAddresses(): Promise<string[]> {
-  const server = await createServer({ server: { middlewareMode: true, watch: null, ws: false }, logLevel: 'error' })
-  const { loaders } = (await server.ssrLoadModule('/src/areas/routes.ts')) as { loaders: Record<string, unknown> }
-  await server.close()
-  return Object.keys(loaders).filter((path) => path !== 'pages/login/login' && !path.startsWith('pages/developer/'))
+/** The paths of all pages, or of one area's. Tabs come last: other pages don't lie over them. */
+async function findPaths(): Promise<string[]> {
+  const area = process.env.AREA ? `${process.env.AREA}/` : ''
+  const { module } = await runnerImport<{ routes: object }>(`./src/areas/${area}routes.ts`, config)
+  const place = (path: string) => tabs.findIndex((tab) => tab.path === path)
+  return Object.keys(module.routes)
+    .filter((path) => path !== 'pages/login/login' && !path.startsWith('pages/developer/'))
+    .sort((one, other) => place(one) - place(other))
 }
+
+function addressOf(path: string): string {
+  const query = Object.entries(pageQueries[path] ?? {}).map(([key, value]) => {
+    const text = typeof value === 'string' ? value : JSON.stringify(value)
+    return `${key}=${encodeURIComponent(text)}`
+  })
+  return `/${path}?${query.join('&')}`
+}
+
+/** Lies below the others, as it doesn't mind when it is seen again. */
+const calmPage = addressOf('pages/pageCommon/richText/richText')
 
 const backEnds = {
   works: () => {},
   'has no records': () => backend.forgetRecords(),
+  'sends no lists': () => backend.forgetLists(),
+  'sends no values': () => backend.forgetValues(),
   'refuses everything': () => backend.behave('all', { refuse: '系统繁忙' }),
   'answers HTTP 500': () => backend.behave('all', { status: 500 })
 }
@@ -37,50 +54,55 @@ const findFaults = (page: Page) =>
     return faults
   })
 
-const addresses = await allAddresses()
-const share = 57
-const shares = Array.from({ length: Math.ceil(addresses.length / share) }, (_, index) =>
-  addresses.slice(index * share, (index + 1) * share)
-)
+/** Opens one page after the other, and answers what is wrong with them. */
+async function tryPages(page: Page, paths: Iterator<string>, isExpected: (error: string) => boolean) {
+  const faults: string[] = []
+  let path = ''
+  let underWay = 0
+  // An error's second line says where it was thrown.
+  const note = (error: string) => faults.push(`${path}: ${error.split('\n', 2).join('')}`)
+  page.on('pageerror', (error) => note(error.stack ?? error.message))
+  page.on('console', (message) => {
+    if (message.type() === 'error' && !isExpected(message.text())) note(message.text())
+  })
+  page.on('request', () => (underWay += 1))
+  page.on('requestfinished', () => (underWay -= 1))
+  page.on('requestfailed', () => (underWay -= 1))
+
+  for (let next = paths.next(); !next.done; next = paths.next()) {
+    path = next.value
+    await open(page, addressOf(path))
+    let found: string[] = []
+    // A page may take a moment to come to rest: it is only at fault when it stays that way.
+    for (let tries = 0; tries < 60; tries += 1) {
+      await page.waitForTimeout(50)
+      // What is held for a second waits for news.
+      if (underWay > 0 && tries < 20) continue
+      found = await findFaults(page)
+      if (!found.length) break
+    }
+    faults.push(...found.map((fault) => `${path}: ${fault}`))
+    if (!(await page.locator('.page.shown.tab').count())) await page.goBack()
+  }
+  return faults
+}
+
+const paths = await findPaths()
+/** Most of the time goes into waiting for pages: several phones are quicker than one. */
+const phones = Math.min(4, Math.ceil(paths.length / 20))
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } })
 
 for (const [state, prepare] of Object.entries(backEnds)) {
-  shares.forEach((paths, index) => {
-    test(`every page is sound while the back end ${state} (${index + 1})`, async ({ page, signIn }) => {
-      test.setTimeout(180_000)
-      const faults: string[] = []
-      let path = ''
-      let underWay = 0
-      page.on('pageerror', (error) => faults.push(`${path}: ${error.message}`))
-      page.on('console', (message) => {
-        // The browser itself reports every HTTP 500.
-        const expected = message.text().startsWith('Failed to load resource') && state === 'answers HTTP 500'
-        if (message.type() === 'error' && !expected) faults.push(`${path}: ${message.text()}`)
-      })
-      page.on('request', () => (underWay += 1))
-      page.on('requestfinished', () => (underWay -= 1))
-      page.on('requestfailed', () => (underWay -= 1))
-
-      await signIn('manager')
-      prepare()
-      for (path of paths) {
-        const query = Object.entries(pageQueries[path] ?? {}).map(([key, value]) => {
-          const text = typeof value === 'string' ? value : JSON.stringify(value)
-          return `${key}=${encodeURIComponent(text)}`
-        })
-        await page.evaluate((hash) => (location.hash = hash), `/${path}?${query.join('&')}`)
-        await page.waitForSelector(`.page.shown[data-page="${path}"]`)
-        let found: string[] = []
-        // A page may take a moment to come to rest: it is only at fault when it stays that way.
-        for (let tries = 0; tries < 60; tries += 1) {
-          await page.waitForTimeout(50)
-          if (underWay > 0) continue
-          found = await findFaults(page)
-          if (!found.length) break
-        }
-        faults.push(...found.map((fault) => `${path}: ${fault}`))
-        if (!(await page.locator('.page.shown.tab').count())) await page.goBack()
-      }
-      expect(faults).toEqual([])
-    })
+  test(`every page is sound while the back end ${state}`, async ({ context, signIn }) => {
+    test.setTimeout(600_000)
+    const pages = await Promise.all(Array.from({ length: phones }, () => context.newPage()))
+    await Promise.all(pages.map((page) => signIn('manager', page).then(() => open(page, calmPage))))
+    prepare()
+    // The browser itself reports every HTTP 500.
+    const isExpected = (error: string) => state === 'answers HTTP 500' && error.startsWith('Failed to load resource')
+    const rest = paths.values()
+    const faults = await Promise.all(pages.map((page) => tryPages(page, rest, isExpected)))
+    expect(faults.flat()).toEqual([])
   })
 }

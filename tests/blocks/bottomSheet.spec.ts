@@ -1,7 +1,5 @@
 import { expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 test('the finger draws the sheet up and down, and scrolls what it holds', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/developer/blocks?family=BottomSheet')

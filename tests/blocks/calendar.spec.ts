@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 async function swipeLeft(page: Page, y: number) {
   const devtools = await page.context().newCDPSession(page)
   const at = (x: number) => [{ x, y }]

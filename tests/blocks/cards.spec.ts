@@ -1,7 +1,5 @@
 import { expect, open, test } from '../app'
 
-test.use({ build: 'dist-blocks' })
-
 test('the radar is drawn anew at every change', async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=Cards')

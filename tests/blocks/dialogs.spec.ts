@@ -1,7 +1,5 @@
 import { expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 test.beforeEach(async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/developer/blocks?family=Dialogs')

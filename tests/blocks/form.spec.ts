@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 const row = (page: Page, title: string) => page.getByRole('button', { name: title })
 const wheels = (page: Page) => page.getByRole('dialog')
 

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 test.beforeEach(async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/developer/blocks?family=Media')

@@ -1,7 +1,5 @@
 import { expect, open, test } from '../app.ts'
 
-test.use({ build: 'dist-blocks' })
-
 test('HTML from outside is shown, but neither acts nor leaves its place', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/developer/blocks?family=RichText')
