@@ -17,7 +17,7 @@ export function pointOf(place: Place | undefined): MapPoint | undefined {
   return latitude && longitude ? { latitude, longitude } : undefined
 }
 
-export const pointsOf = (places: readonly Place[]) => places.flatMap((place) => pointOf(place) ?? [])
+export const pointsOf = (places: readonly (Place | undefined)[]) => places.flatMap((place) => pointOf(place) ?? [])
 
 /** Reads a line or an outline as records hold it: longitude, latitude, longitude, latitude …, in one text or in several. */
 export function readPoints(text: string | readonly string[] = ''): MapPoint[] {

@@ -1,9 +1,15 @@
-import { point, type LatLngBounds, type LatLngExpression, type Map } from 'leaflet'
+import { latLngBounds, point, type LatLngBounds, type LatLngExpression, type Map } from 'leaflet'
 import { watch, type Ref } from 'vue'
+import { pointsOf, type Place } from '@/core/points'
 
 /** Room that several places leave around them for their markers, in px */
 const margins = point(80, 110)
 const closest = 18
+
+export function boundsOf(places: readonly (Place | undefined)[]): LatLngBounds | undefined {
+  const corners = pointsOf(places).map(({ latitude, longitude }) => [latitude, longitude] as [number, number])
+  return corners.length ? latLngBounds(corners) : undefined
+}
 
 /**
  * Keeps the map and the two values in step: a change of the values moves the map, the user's moves are reported. The
@@ -62,9 +68,11 @@ export function bindView(
   watch([view, zoom], show, { immediate: true })
 
   return function resize() {
+    const wasZooming = zooming
     setting = true
     map.invalidateSize()
     setting = false
+    zooming = wasZooming
     show()
   }
 }
