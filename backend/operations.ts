@@ -3,6 +3,8 @@ import { approvals } from './approvals/approvals.ts'
 import { devices } from './devices/devices.ts'
 import { securityAlerts } from './emergencies/securityAlerts.ts'
 import { facilityOperations } from './facilities/facilities.ts'
+import { attendanceFigures } from './figures/attendance.ts'
+import { repairFigures } from './figures/repairs.ts'
 import type { Handlers } from './handlers.ts'
 import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
@@ -46,5 +48,7 @@ export const operations: Handlers = {
   ...ticketOperations,
   ...trailHandlers,
   ...workOrderOperations,
-  ...workbenchCards
+  ...workbenchCards,
+  ...attendanceFigures,
+  ...repairFigures
 }

@@ -107,9 +107,9 @@ const leaves = records(() => [
   )
 ])
 
-/** Whether the person has been granted the whole day off. */
-export const isOnLeave = (userId: string, day: string) =>
-  leaves.some(
+/** What kind of leave the person has been granted for the whole day. */
+export function leaveOn(userId: string, day: string): LeaveType | undefined {
+  const granted = leaves.find(
     (asked) =>
       asked.steps[0]!.userId === userId &&
       typeOf(asked).leaveUnit === 'DAY' &&
@@ -117,6 +117,10 @@ export const isOnLeave = (userId: string, day: string) =>
       asked.startTime.slice(0, 10) <= day &&
       day <= asked.endTime.slice(0, 10)
   )
+  return granted && typeOf(granted)
+}
+
+export const isOnLeave = (userId: string, day: string) => Boolean(leaveOn(userId, day))
 
 const leaveApprovals = approvalKind({
   model: 'leave',

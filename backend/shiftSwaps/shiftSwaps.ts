@@ -75,8 +75,19 @@ const swapApprovals = approvalKind({
   endsWith: (_, { leaderId }) => leaderId === '1'
 })
 
+/** With whom the person has swapped that day. */
+export function swapPartnerOn(userId: string, day: string): Person | undefined {
+  const swap = shiftSwaps.find(
+    (swap) =>
+      statusOf(swap) === 'APPROVE' &&
+      [swap.steps[0]!.userId, swap.toUserId].includes(userId) &&
+      [...swap.changeDayList, ...swap.returnDayList].includes(day)
+  )
+  return swap && personOf(swap.toUserId === userId ? swap.steps[0]!.userId : swap.toUserId)
+}
+
 /** What the person does on each day of a month, YYYY-MM. */
-function monthOf(person: Person, yearMonth: string): CalendarDay[] {
+export function monthOf(person: Person, yearMonth: string): CalendarDay[] {
   const [year, month] = yearMonth.split('-').map(Number)
   const swapped = shiftSwaps
     .filter((swap) => statusOf(swap) === 'APPROVE' && [swap.steps[0]!.userId, swap.toUserId].includes(person.id))

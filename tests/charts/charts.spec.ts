@@ -1,8 +1,11 @@
 import { expect, open, test } from '../app'
 
-test('the radar is drawn anew at every change', async ({ page }) => {
+test.beforeEach(async ({ page }) => {
   await page.goto('/')
-  await open(page, '/pages/developer/blocks?family=Cards')
+  await open(page, '/pages/developer/blocks?family=Charts')
+})
+
+test('the radar is drawn anew at every change', async ({ page }) => {
   const radar = page.getByRole('article').filter({ hasText: 'Radar' })
   const area = radar.locator('.area')
   let drawn = await area.getAttribute('points')

@@ -1,0 +1,135 @@
+import type { Share, Trend } from '../../src/areas/repairFigures/api'
+import { dayText, getDayList } from '../../src/core/dates.ts'
+import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
+import { facilityOf, merchants, scenicSpots } from '../facilities/facilities.ts'
+import { mayUse } from '../functions/functions.ts'
+import { allow, handlers } from '../handlers.ts'
+import { inDays } from '../moments.ts'
+import type { Person } from '../people/people.ts'
+import { found } from '../records.ts'
+import { matters } from '../tickets/matters.ts'
+import { filterOf } from '../tickets/search.ts'
+import { tickets } from '../tickets/tickets.ts'
+
+/** How long those who built a facility repair it for nothing, in days. */
+const warranty = 730
+
+interface Repair {
+  day: string
+  type: string
+  scenicSpotId: string
+  merchantId: string
+  underWarranty: boolean
+  reported: boolean
+  cost: number
+  settled: boolean
+}
+
+const repairs = () =>
+  tickets.map((ticket): Repair => {
+    const { time, report, source } = found(matters, ticket.matterId)
+    const facility = facilityOf(report.facilitiesId)
+    return {
+      day: time.slice(0, 10),
+      type: facility ? maintenanceTitles[facility.codeType] : '其他',
+      scenicSpotId: facility?.scenicSpotId ?? '',
+      merchantId: facility?.merchantId ?? '',
+      underWarranty: (facility?.buildDate ?? '') > inDays(-warranty),
+      reported: source !== 'REPORT',
+      cost: Number(ticket.declaration?.materialAmount ?? 0),
+      settled: ticket.archived
+    }
+  })
+
+/** Whole texts of what the filters say: a period of its own, spots joined by commas. */
+type Wanted = Partial<Record<string, string>>
+
+function wantedRepairs({ startTime = '', endTime = '', scenicSpotId = '' }: Wanted, user: Person): Repair[] {
+  allow(mayUse(user, 'WEIBAOTONGJI'))
+  return repairs().filter(
+    (repair) =>
+      repair.day >= startTime &&
+      (!endTime || repair.day <= endTime) &&
+      (!scenicSpotId || scenicSpotId.split(',').includes(repair.scenicSpotId))
+  )
+}
+
+/** What a filter of records offers: the scenic spots, and a period. */
+export const spotAndPeriod = () => [
+  filterOf('景区', 'scenicSpotId', Object.fromEntries(scenicSpots.map(({ id, name }) => [id, name]))),
+  { searchName: '时间周期', searchType: 'RADIO' as const, selectList: [] }
+]
+
+const sumOf = (rows: Repair[]) => rows.reduce((sum, { cost }) => sum + cost, 0)
+
+/** How many there are under each name. */
+export function countBy<Row>(rows: Row[], nameOf: (row: Row) => string): Share[] {
+  const names = [...new Set(rows.map(nameOf))]
+  return names.map((name) => ({ name, value: rows.filter((row) => nameOf(row) === name).length }))
+}
+
+const lastDays = () => getDayList(inDays(-13), dayText(new Date()))
+
+/** A curve for each name over the last two weeks. */
+export function trendOf<Row extends { day: string }>(rows: Row[], series: Record<string, (row: Row) => boolean>): Trend {
+  const days = lastDays()
+  return {
+    xAxisData: days.map((day) => day.slice(5)),
+    seriesData: Object.entries(series).map(([name, belongs]) => ({
+      name,
+      data: days.map((day) => rows.filter((row) => row.day === day && belongs(row)).length)
+    }))
+  }
+}
+
+export const repairFigures = handlers({
+  'api/app/statistics/workOrder/searchParam': spotAndPeriod,
+  'api/app/statistics/workOrder/repairStatistics'({ data, user }) {
+    const rows = wantedRepairs(data, user)
+    const own = rows.filter(({ underWarranty }) => !underWarranty)
+    const free = rows.filter(({ underWarranty }) => underWarranty)
+    const settled = own.filter(({ settled }) => settled)
+    const reported = (repairs: Repair[]) => repairs.filter(({ reported }) => reported).length
+    return {
+      wxOrderNum: own.length,
+      wxSystemNum: reported(own),
+      wxhandmadeNum: own.length - reported(own),
+      wxcostsAmount: sumOf(own),
+      wxcostsAmountUnit: '元',
+      wxUnsettledAmount: sumOf(own) - sumOf(settled),
+      wxUnsettledAmountUnit: '元',
+      wxSettledAmount: sumOf(settled),
+      wxSettledAmountUnit: '元',
+      bxOrderNum: free.length,
+      bxSystemNum: reported(free),
+      bxhandmadeNum: free.length - reported(free),
+      bxcostsAmount: sumOf(free),
+      bxcostsAmountUnit: '元'
+    }
+  },
+  'api/app/statistics/workOrder/orderStatistics'({ data, user }) {
+    const rows = wantedRepairs(data, user)
+    return countBy(rows, ({ type }) => type).map(({ name, value }) => ({
+      facilitiesTypeName: name,
+      typeNumber: value,
+      seriesData: countBy(
+        rows.filter(({ type }) => type === name),
+        ({ underWarranty }) => (underWarranty ? '保修' : '维修')
+      )
+    }))
+  },
+  'api/app/statistics/workOrder/orderAnalysis': ({ data, user }) =>
+    trendOf(wantedRepairs(data, user), {
+      维修工单: ({ underWarranty }) => !underWarranty,
+      保修工单: ({ underWarranty }) => underWarranty
+    }),
+  'api/app/statistics/workOrder/costProportion'({ data, user }) {
+    const rows = wantedRepairs(data, user)
+    const types = [...new Set(rows.map(({ type }) => type))]
+    return { unitValue: '元', seriesData: types.map((name) => ({ name, value: sumOf(rows.filter(({ type }) => type === name)) })) }
+  },
+  'api/app/statistics/workOrder/merchantAnalysis'({ data, user }) {
+    const series = Object.fromEntries(merchants.map(({ id, name }) => [name, ({ merchantId }: Repair) => merchantId === id]))
+    return { legendData: Object.keys(series), ...trendOf(wantedRepairs(data, user), series) }
+  }
+})

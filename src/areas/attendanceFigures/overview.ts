@@ -1,0 +1,69 @@
+import { usePage } from '@/core/page'
+import { useDay, useDepartment } from '@/shared/figures/choices'
+import { figures, section } from '@/shared/figures/figures'
+
+/** Who is at work in a department, who isn't, and why. */
+export default figures(() => {
+  const { push } = usePage()
+  const department = useDepartment()
+  const day = useDay()
+  const chosen = () => ({ deptId: department.value, day: day.value })
+  const alike = () => ({ deptId: department.value, date: day.value })
+  const openPunctuality = (index: number) => () => push('stats_attendance_detailed', { index, ...alike() })
+
+  return {
+    title: '考勤统计',
+    choices: [department, day],
+    sections: [
+      { title: '当月汇总', note: '导出报表', open: () => push('stats_attendance_reportForm', alike()) },
+      section('api/app/statistics/workStatisticsApi/homePageData', chosen, (home) => [
+        {
+          title: '员工合计',
+          open: () => push('stats_attendance_roster', alike()),
+          ring: {
+            parts: [
+              { name: '普通职员', value: home.generalUserNum },
+              { name: '管理人员', value: home.managerUserNum }
+            ],
+            total: home.userNum,
+            unit: '人'
+          }
+        },
+        {
+          title: '考勤情况',
+          open: () => push('stats_attendance_station', alike()),
+          figures: [
+            { name: '排班', value: home.schedulingUserNum },
+            { name: '上班', value: home.clockInUserNum },
+            { name: '未打卡', value: home.waitClockInUserNum },
+            { name: '无班打卡', value: home.noSchedulingUserNum },
+            { name: '请假', value: home.leaveUserNum },
+            { name: '调班', value: home.changeUserNum }
+          ]
+        },
+        {
+          figures: [
+            { name: '正常打卡', value: home.normalNum, colour: 'green', open: openPunctuality(0) },
+            { name: '迟到人数', value: home.belateNum, colour: 'red', open: openPunctuality(1) },
+            { name: '早退人数', value: home.earlyoutNum, colour: 'orange', open: openPunctuality(2) }
+          ]
+        },
+        {
+          open: () => push('stats_attendance_post', alike()),
+          figures: [
+            { name: '岗位数量', value: home.scenicPostNum },
+            { name: '岗位人数', value: home.postUserNum },
+            { name: '到岗人数', value: home.arrivedPostNum }
+          ]
+        }
+      ]),
+      section('api/app/statistics/workStatisticsApi/leaveTypeProportion', chosen, (leave) => [
+        {
+          title: '请假事由占比',
+          open: () => push('stats_attendance_station', { leave: 'LEAVE', ...alike() }),
+          ring: { parts: leave.lableValue?.filter(({ value }) => value), total: leave.totalNum, caption: '总计(人)', unit: '人' }
+        }
+      ])
+    ]
+  }
+})

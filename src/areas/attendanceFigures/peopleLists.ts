@@ -1,0 +1,92 @@
+import { ref } from 'vue'
+import type { StatusKind } from '@/components/StatusChip.vue'
+import { usePageQuery } from '@/core/navigation'
+import type { Received } from '@/core/operations'
+import { usePage } from '@/core/page'
+import { useDay, useDepartment } from '@/shared/figures/choices'
+import { figures, pagedList, section, type ListedPerson } from '@/shared/figures/figures'
+import type { AttendanceUserRow, Punctuality, Situation } from './api'
+
+type User = Received<AttendanceUserRow>
+
+interface Group {
+  name: string
+  type: Situation | Punctuality
+  /** What there is to say of its people beside who they are. */
+  tell?: (user: User) => Partial<ListedPerson>
+}
+
+const badges: Partial<Record<string, StatusKind>> = {
+  NOCLOCKIN: 'error',
+  NORMAL: 'success',
+  EARLYOUT: 'audit',
+  BELATE: 'audit',
+  NOWORK: 'audit'
+}
+
+/** Somebody on the lists of attendance; their post stands beside the department. */
+export const personOf = (user: User): ListedPerson => ({
+  id: user.id,
+  name: user.name,
+  avatar: user.avatar,
+  detail: [user.deptName, user.postName].filter(Boolean).join(' · '),
+  status: { text: user.clockInStatusCommon?.[0], kind: badges[user.clockInStatus?.[0] ?? ''] }
+})
+
+export const shifts = ({ schedulingList = [] }: User) => ({
+  lines: schedulingList.map(
+    ({ className = '', startWorkDate, endWorkDate }) => `${className} 上班：${startWorkDate || '-'} 下班：${endWorkDate || '-'}`
+  )
+})
+
+/** Opens somebody's month. */
+export function useOpenMonth() {
+  const { push } = usePage()
+  return ({ id, userId = id }: { id: string; userId?: string }) => () => push('stats_attendance_details', { userId })
+}
+
+/** The people of a department on a day, a tab for each group. */
+export const peopleLists = (groups: readonly Group[]) =>
+  figures(() => {
+    const { deptId, date, leave, index = '0' } = usePageQuery<'pages/index/workList/stats/attendance/station'>()
+    const openMonth = useOpenMonth()
+    const department = useDepartment(deptId)
+    const day = useDay(date)
+    const tab = ref(leave ? groups.findIndex(({ type }) => type === 'LEAVE') : Number(index))
+    const chosen = () => ({ deptId: department.value, day: day.value })
+    const group = () => groups[tab.value]!
+
+    return {
+      title: '考勤明细',
+      choices: [department, day],
+      tab,
+      sections: [
+        section(
+          'api/app/statistics/workStatisticsApi/attendanceUserStatistics',
+          () => ({ ...chosen(), type: group().type }),
+          ({ userNum, managerUserNum, generalUserNum }) => [
+            {
+              ring: {
+                parts: [
+                  { name: '管理人员', value: managerUserNum },
+                  { name: '普通职员', value: generalUserNum }
+                ],
+                total: userNum,
+                caption: group().name,
+                unit: '人',
+                rounded: true
+              }
+            }
+          ]
+        )
+      ],
+      lists: groups.map(({ name, type, tell }) =>
+        pagedList(
+          name,
+          'api/app/statistics/workStatisticsApi/attendanceUserList',
+          () => ({ ...chosen(), type }),
+          (user) => ({ ...personOf(user), ...tell?.(user), open: openMonth(user) })
+        )
+      )
+    }
+  })

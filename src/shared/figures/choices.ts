@@ -1,0 +1,103 @@
+import { shallowReactive, toRef } from 'vue'
+import { usePreset } from '@/components/form/usePreset'
+import { useAnswer, type Answer } from '@/core/answer'
+import { getDate } from '@/core/dates'
+import type { FilterOption, Filters } from '@/core/filters'
+import type { Received } from '@/core/operations'
+import { getResult } from '@/core/requests'
+import type { NamedRecord } from './api'
+import { rangeOf, stepPeriod, type DayRange, type PeriodType } from './periods'
+
+/** What figures are about: one of a list, or a date. Whatever asks for its `value` is asked anew when that changes. */
+export type Choice = ListChoice | DateChoice
+
+interface ListChoice {
+  value: string
+  readonly options: readonly { id: string; name: string }[]
+  /** Where the options come from, unless they are there from the start. */
+  readonly source?: Answer<unknown>
+}
+
+interface DateChoice {
+  value: string
+  readonly kind: 'day' | 'month'
+}
+
+/** One of what the back end lists: the first, unless the page was opened with another. */
+export function useListChoice(ask: () => Promise<{ data?: Received<NamedRecord>[] } | undefined>, id = ''): ListChoice {
+  const source = useAnswer(ask)
+  const choice = shallowReactive({
+    value: id,
+    source,
+    get options() {
+      return (source.answer ?? []).map(({ id, name = '' }) => ({ id, name }))
+    }
+  })
+  usePreset(toRef(choice, 'value'), () => choice.options[0]?.id)
+  return choice
+}
+
+export const useDepartment = (id?: string) => useListChoice(() => getResult('api/app/common/commonApi/userDeptList'), id)
+
+export const useScenicSpot = () => useListChoice(() => getResult('api/app/common/commonApi/scenicSpotTree'))
+
+export const useDay = (day = getDate()): DateChoice => shallowReactive({ value: day, kind: 'day' })
+
+export const useMonth = (month = getDate(true)): DateChoice => shallowReactive({ value: month, kind: 'month' })
+
+/** Filters that the back end defines. */
+export interface FilterChoice {
+  value?: Filters
+  readonly of: Answer<readonly FilterOption[]>
+}
+
+export const useFilters = (ask: () => Promise<{ data?: readonly FilterOption[] } | undefined>): FilterChoice =>
+  shallowReactive({ value: undefined, of: useAnswer(ask) })
+
+/** A day, a week, a month or a year to step through. Each type keeps a time of its own. */
+export interface Period extends DayRange {
+  readonly types: readonly PeriodType[]
+  readonly type: PeriodType
+  /** A day in it. */
+  readonly day: string
+  /** As the back end writes it: YYYY-MM-DD, YYYY-MM or YYYY. */
+  readonly time: string
+  /** Nothing lies after it yet. */
+  readonly isLast: boolean
+  step: (steps: number) => void
+  goTo: (day: string) => void
+  turnTo: (type: PeriodType) => void
+}
+
+const written: Record<PeriodType, number> = { day: 10, week: 10, month: 7, year: 4 }
+
+export function usePeriod(
+  types: readonly PeriodType[] = ['day', 'month', 'year'],
+  type = types[0]!,
+  known: Partial<Record<PeriodType, string>> = {}
+): Period {
+  const days = shallowReactive(known)
+  const period: { -readonly [Field in keyof Period]: Period[Field] } = shallowReactive({
+    types,
+    type,
+    get day() {
+      return days[period.type] || getDate()
+    },
+    get startTime() {
+      return rangeOf(period.type, period.day).startTime
+    },
+    get endTime() {
+      return rangeOf(period.type, period.day).endTime
+    },
+    get time() {
+      return period.day.slice(0, written[period.type])
+    },
+    get isLast() {
+      return period.endTime >= getDate()
+    },
+    step: (steps: number) => period.goTo(stepPeriod(period.type, period.day, steps)),
+    goTo: (day: string) => void (days[period.type] = day),
+    turnTo: (type: PeriodType) => void (period.type = type)
+  })
+  return period
+}

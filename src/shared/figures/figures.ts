@@ -1,0 +1,196 @@
+import { defineComponent, h, type Ref } from 'vue'
+import type { Action } from '@/components/action'
+import type Card from '@/components/Card.vue'
+import type { Bar } from '@/components/charts/Bars.vue'
+import type Curves from '@/components/charts/Curves.vue'
+import type ProvinceMap from '@/components/charts/ProvinceMap.vue'
+import type Radar from '@/components/charts/Radar.vue'
+import type Ring from '@/components/charts/Ring.vue'
+import type { Status } from '@/components/StatusChip.vue'
+import type { PageReply } from '@/components/usePagedList'
+import type { Answers, PathWith, Received, Takes } from '@/core/operations'
+import type { PageRequest } from '@/core/paging'
+import { getResult } from '@/core/requests'
+import type { Choice, FilterChoice, Period } from './choices'
+import FiguresPage from './FiguresPage.vue'
+
+/** A page of figures: what it is about, and what it shows of that from top to bottom. */
+export interface Figures {
+  title: string
+  /** A word at the end of the title bar, as 导出. */
+  action?: Action
+  choices?: readonly Choice[]
+  filters?: FilterChoice
+  period?: Period
+  /** What needs no answer of the back end is a card right away. */
+  sections?: readonly (Section | FigureCard)[]
+  /** Lists below the figures, a tab each. */
+  lists?: readonly RowList[]
+  /** Position of the tab in sight, for pages whose figures follow it. */
+  tab?: Ref<number>
+  /** Asks anew each time the page is shown. */
+  onShow?: boolean
+  /** At the bottom of the page. */
+  button?: Action
+}
+
+/** Makes a page of its table. The table is written as a setup: it may read the query and open pages. */
+export const figures = (write: () => Figures) =>
+  defineComponent(() => {
+    const table = write()
+    return () => h(FiguresPage, { of: table })
+  })
+
+/** Cards that are drawn from one answer of the back end, which is asked for anew when the question changes. */
+export interface Section {
+  /** Above the cards, whatever becomes of the answer. */
+  title?: string
+  /** A period of its own. */
+  period?: Period
+  question: () => unknown
+  ask: () => Promise<{ data?: () => readonly FigureCard[] } | undefined>
+}
+
+export function section<P extends PathWith<'GET'>>(
+  path: P,
+  question: () => Takes<P>,
+  cards: (answer: NonNullable<Received<Answers<P>>>) => readonly FigureCard[],
+  head: Pick<Section, 'title' | 'period'> = {}
+): Section {
+  return {
+    ...head,
+    question,
+    async ask() {
+      const data = (await getResult(path, question()))?.data
+      return data && { data: () => cards(data) }
+    }
+  }
+}
+
+type Props<Component extends abstract new (...values: never[]) => { $props: unknown }> = InstanceType<Component>['$props']
+
+/** What a card shows, in this order. */
+export interface FigureCard {
+  title?: string
+  /** At the end of the title's line. */
+  note?: string
+  /** Where a tap on the card leads. */
+  open?: () => unknown
+  /** A total in the cells of a counter, with zeros in front. */
+  counter?: { name?: string; value?: number | string; unit?: string; cells?: number }
+  figures?: readonly Figure[]
+  ring?: Props<typeof Ring>
+  bars?: { bars: readonly Bar[]; unit?: string }
+  curves?: Props<typeof Curves>
+  radar?: Props<typeof Radar>
+  provinces?: Props<typeof ProvinceMap>
+  table?: FigureTable
+  people?: readonly ListedPerson[]
+}
+
+export type Colour = 'primary' | 'green' | 'blue' | 'orange' | 'red'
+
+export interface Figure {
+  name?: string
+  value?: number | string
+  unit?: string
+  colour?: Colour
+  change?: Change
+  /** Where a tap leads: to the people or things behind the figure. */
+  open?: () => unknown
+}
+
+/** How a figure stands against the period before, as 较昨日 +8.2%. */
+export interface Change {
+  since: string
+  text?: string
+  falls?: boolean
+}
+
+export interface FigureTable {
+  heads: readonly string[]
+  rows: readonly TableRow[]
+  /** How many are shown until the user wants more. */
+  first?: number
+}
+
+export interface TableRow {
+  cells: readonly (string | number | undefined)[]
+  /** Where a tap leads. */
+  open?: () => unknown
+  /** What a tap unfolds below it. */
+  rows?: readonly TableRow[]
+}
+
+/** A list below the figures. It starts anew when its question changes. */
+export interface RowList {
+  name: string
+  question: () => unknown
+  load: (page: PageRequest) => PageReply<ListedPerson | ListedCard>
+  /** Everything comes at once. */
+  whole?: boolean
+}
+
+export interface ListedPerson {
+  id: string
+  name?: string
+  avatar?: string
+  /** Under the name, as the department. */
+  detail?: string
+  status?: Status
+  rank?: number
+  /** At the end of the line. */
+  end?: string
+  colour?: Colour
+  /** Below, a line each, as the shifts of the day. */
+  lines?: readonly string[]
+  open?: () => unknown
+}
+
+export interface ListedCard {
+  id: string
+  card: Props<typeof Card>
+  open?: () => unknown
+}
+
+type RowOf<Answer> = Answer extends { content?: readonly (infer Row)[] } ? Row : Answer extends readonly (infer Row)[] ? Row : never
+type ToRow<P extends PathWith<'GET'>> = (row: RowOf<Received<Answers<P>>>, index: number) => ListedPerson | ListedCard
+
+/** Rows that come a page at a time. */
+export function pagedList<P extends PathWith<'GET'>>(
+  name: string,
+  path: P,
+  question: () => Omit<Takes<P>, keyof PageRequest>,
+  toRow: ToRow<P>
+): RowList {
+  return {
+    name,
+    question,
+    async load(page) {
+      const data = (await getResult(path, { ...question(), ...page }))?.data as
+        | { content?: RowOf<Received<Answers<P>>>[] }
+        | undefined
+      const before = (page.pageNumber - 1) * page.pageSize
+      return data && { data: { content: (data.content ?? []).map((row, index) => toRow(row, before + index)) } }
+    }
+  }
+}
+
+/** Rows that come all at once. */
+export function wholeList<P extends PathWith<'GET'>>(
+  name: string,
+  path: P,
+  question: () => Takes<P>,
+  toRow: ToRow<P>
+): RowList {
+  return {
+    name,
+    question,
+    whole: true,
+    async load() {
+      const reply = await getResult(path, question())
+      const rows = (reply?.data ?? []) as RowOf<Received<Answers<P>>>[]
+      return reply && { data: { content: rows.map(toRow) } }
+    }
+  }
+}
