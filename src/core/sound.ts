@@ -1,14 +1,18 @@
 import { computed, onScopeDispose, readonly, ref, watch } from 'vue'
 import { topPage } from '@/platform/pages'
-import { heard, pauseSound, playSound, stopSound } from '@/platform/player'
+import { heard, pauseSound, pauseVideos, playSound, stopSound } from '@/platform/player'
 import { recordSound, type Recording } from '@/platform/recorder'
 import { fileAddress } from './environment'
 import { toast } from './feedback'
 
 export { stopSound }
 
-// What a page lets be heard ends when the user leaves it.
-watch(topPage, () => stopSound(), { flush: 'sync' })
+/** What a page lets be seen and heard ends when the user leaves it. */
+function stopPlaying() {
+  stopSound()
+  pauseVideos()
+}
+watch(topPage, stopPlaying, { flush: 'sync' })
 
 /** A recording that can be listened to. Another one that plays is stopped by it. */
 export function useSound(file: () => string | undefined) {
@@ -20,7 +24,7 @@ export function useSound(file: () => string | undefined) {
     /** How far it has been played. */
     seconds: computed(() => (isHeard.value ? heard.seconds : 0)),
     /** From where it was paused. Answers whether it was heard to its end. */
-    async play() {
+    play: async () => {
       const how = await playSound(address.value)
       if (how === 'failed') toast('播放出错')
       return how === 'ended'

@@ -25,6 +25,7 @@ export function playSound(address: string): Promise<PlayEnd> {
     player.src = heard.address = address
   }
   finish('stopped')
+  pauseVideos()
   heard.playing = true
   return new Promise((resolve) => {
     finish = resolve
@@ -34,6 +35,18 @@ export function playSound(address: string): Promise<PlayEnd> {
     })
   })
 }
+
+export function pauseVideos(except?: EventTarget) {
+  for (const video of document.querySelectorAll('video')) if (video !== except) video.pause()
+}
+
+/** A video stands in its page and may be started there by its own controls. The sound and the other videos end then. */
+function giveWay({ target }: Event) {
+  if (!(target instanceof HTMLVideoElement)) return
+  pauseVideos(target)
+  stopSound()
+}
+document.addEventListener('play', giveWay, { capture: true })
 
 export function pauseSound() {
   player?.pause()

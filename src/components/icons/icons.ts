@@ -72,6 +72,7 @@ export const icons = {
   video: 'solar:videocamera-linear',
   play: 'solar:play-bold',
   pause: 'solar:pause-bold',
+  fullScreen: 'ph:corners-out-bold',
   microphone: 'solar:microphone-linear',
   keyboard: 'solar:keyboard-linear',
   voice: 'ph:wifi-high-bold',
