@@ -31,8 +31,10 @@ export interface PagedRows<Row> extends IdOf<Row> {
   readonly total?: number
   readonly status: Status
   loadNext: () => Promise<void>
-  /** Brings all rows on show up to date at once, so that the user stays where they are. */
-  refresh: () => Promise<void>
+  /** Brings all rows on show up to date at once, so that the user stays where they are, or just the first pages. */
+  refresh: (pages?: number) => Promise<void>
+  /** Puts a row that was just made before the others. */
+  add: (row: Row) => void
   /** Takes out a row that no longer exists. */
   remove: (row: Row) => Promise<void>
 }
@@ -58,6 +60,7 @@ export function usePagedList<Row>(
     status: 'waiting',
     loadNext,
     refresh,
+    add,
     remove
   })
   let nextPage = 1
@@ -99,14 +102,15 @@ export function usePagedList<Row>(
     })
   }
 
-  async function refresh() {
+  async function refresh(pages = pagesShown) {
     const hasRows = list.rows.length > 0
     // The first rows are yet to come, or on their way.
     if (list.outdated || (!hasRows && ['waiting', 'loading'].includes(list.status))) return
-    const size = pagesShown * pageSize
+    const size = pages * pageSize
     await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed', (page) => {
       list.rows = page
-      nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pagesShown + 1
+      pagesShown = pages
+      nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pages + 1
     })
   }
 
@@ -118,6 +122,11 @@ export function usePagedList<Row>(
     list.total = undefined
     nextPage = pagesShown = 1
     list.status = 'waiting'
+  }
+
+  function add(row: Row) {
+    list.rows = [row, ...list.rows]
+    if (list.total !== undefined) list.total += 1
   }
 
   function remove(row: Row) {
