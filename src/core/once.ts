@@ -27,3 +27,23 @@ export function useRemoval<Args extends unknown[]>(remove: (...args: Args) => vo
     return new Promise((resolve) => setTimeout(resolve, 300))
   }).run
 }
+
+/**
+ * For a mark such as praise, which answers the finger at once and is saved behind that. However quick the finger, the
+ * back end ends with what the user wanted last; what can't be saved is taken back.
+ */
+export function useMark(isOn: () => boolean, turn: (on: boolean) => void, save: (on: boolean) => Promise<unknown>) {
+  const { run: settle } = useOnce(async (saved: boolean) => {
+    while (isOn() !== saved) {
+      const wanted = isOn()
+      if (await save(wanted)) saved = wanted
+      else if (isOn() === wanted) turn(saved)
+    }
+  })
+
+  return () => {
+    const before = isOn()
+    turn(!before)
+    return settle(before)
+  }
+}

@@ -26,6 +26,19 @@ interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
 }
 
+interface WeChat {
+  /** Hands a link to a chat, or to the circle of friends. */
+  share(options: SharedLink & { to: 'chat' | 'moments' }): Promise<void>
+}
+
+export interface SharedLink {
+  url: string
+  title: string
+  summary?: string
+  /** Address of a picture. */
+  image: string
+}
+
 export interface CallMember {
   userId: string | number
   userName: string
@@ -59,11 +72,21 @@ const pageLock: WakeLock = {
   release: ({ name }) => Promise.resolve(endLock.get(name)?.())
 }
 
+/** A browser lets the user choose among all the apps that take links. */
+const anyApp: WeChat = {
+  share: ({ url, title }) =>
+    navigator.share({ url, title }).catch((reason: DOMException) => {
+      // The user has thought better of it.
+      if (reason.name !== 'AbortError') throw reason
+    })
+}
+
 const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedSteps })
 const WakeLock = registerPlugin<WakeLock>('WakeLock', { web: pageLock })
 const VideoCall = registerPlugin<VideoCall>('VideoCall')
 const ForegroundNotice = registerPlugin<ForegroundNotice>('ForegroundNotice')
 const SystemSettings = registerPlugin<SystemSettings>('SystemSettings')
+const WeChat = registerPlugin<WeChat>('WeChat', { web: anyApp })
 
 const succeeds = (call: Promise<unknown>) =>
   call.then(
@@ -83,3 +106,4 @@ export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(
 export const createForegroundNotification = (title: string, content: string) =>
   succeeds(ForegroundNotice.show({ title, content }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
+export const shareToWeChat = (link: SharedLink, to: 'chat' | 'moments') => succeeds(WeChat.share({ ...link, to }))
