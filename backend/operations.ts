@@ -14,6 +14,7 @@ import { geocoding } from './map/geocoding.ts'
 import { materialOperations } from './materials/materials.ts'
 import { meeting } from './meetings/meetings.ts'
 import { messages } from './messages/messages.ts'
+import { news } from './news/news.ts'
 import { noticeOperations } from './notices/notices.ts'
 import { patrolTaskOperations } from './patrolTasks/patrolTasks.ts'
 import { contacts } from './people/contacts.ts'
@@ -40,6 +41,7 @@ export const operations: Handlers = {
   ...matterOperations,
   ...meeting,
   ...messages,
+  ...news,
   ...noticeOperations,
   ...patrolTaskOperations,
   ...securityAlerts,

@@ -4,6 +4,8 @@ export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/index/workList/approval/change/details': { id: '1', taskId: 'change-1-2' },
   'pages/index/workList/changeShift/details/details': { id: '1' },
   'pages/index/workList/leave/details/details': { id: '1' },
+  'pages/index/workList/news/classify/classify': { id: '2' },
+  'pages/index/workList/news/details/details': { id: '2' },
   'pages/index/workList/stats/attendance/detailsMap': { id: 'sign1', type: 'SIGNLOG' },
   'pages/index/workList/stats/signIn/details/details1': { id: 'sign1' },
   'pages/index/workList/stats/signIn/location/location': { id: 'sign1', clickType: 'SIGNLOG' },
