@@ -1,5 +1,7 @@
 import { account } from './account/account.ts'
 import { approvals } from './approvals/approvals.ts'
+import { chatOperations } from './chat/chat.ts'
+import { groupOperations } from './chat/groups.ts'
 import { devices } from './devices/devices.ts'
 import { securityAlerts } from './emergencies/securityAlerts.ts'
 import { facilityOperations } from './facilities/facilities.ts'
@@ -13,27 +15,36 @@ import { maintenanceOperations } from './maintenance/maintenance.ts'
 import { geocoding } from './map/geocoding.ts'
 import { materialOperations } from './materials/materials.ts'
 import { meeting } from './meetings/meetings.ts'
+import { complaintOperations } from './messages/complaints.ts'
 import { messages } from './messages/messages.ts'
 import { news } from './news/news.ts'
 import { noticeOperations } from './notices/notices.ts'
 import { patrolTaskOperations } from './patrolTasks/patrolTasks.ts'
+import { callOperations } from './people/calls.ts'
 import { contacts } from './people/contacts.ts'
 import { attendance } from './punches/attendance.ts'
 import { trailHandlers } from './punches/trail.ts'
+import { rectificationOperations } from './rectification/rectification.ts'
 import { swapOperations } from './shiftSwaps/shiftSwaps.ts'
 import { signIn } from './signIn/signIn.ts'
 import { matterOperations } from './tickets/matters.ts'
 import { ticketOperations } from './tickets/operations.ts'
 import { workOrderOperations } from './tickets/workOrders.ts'
+import { training } from './training/training.ts'
 
 export const operations: Handlers = {
   ...account,
   ...contacts,
   ...approvals,
   ...attendance,
+  ...attendanceFigures,
+  ...callOperations,
+  ...chatOperations,
+  ...complaintOperations,
   ...devices,
   ...facilityOperations,
   ...geocoding,
+  ...groupOperations,
   ...home,
   ...leaveOperations,
   ...maintenanceOperations,
@@ -43,14 +54,15 @@ export const operations: Handlers = {
   ...messages,
   ...news,
   ...noticeOperations,
+  ...repairFigures,
   ...patrolTaskOperations,
+  ...rectificationOperations,
   ...securityAlerts,
   ...swapOperations,
   ...signIn,
   ...ticketOperations,
   ...trailHandlers,
+  ...training,
   ...workOrderOperations,
-  ...workbenchCards,
-  ...attendanceFigures,
-  ...repairFigures
+  ...workbenchCards
 }

@@ -1,13 +1,12 @@
-import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Plugin } from 'vite'
 import type { Operations, Path } from '../src/core/operations'
 import { openSessions, signedIn } from './account/sessions.ts'
+import { fileAt, keepFile } from './files.ts'
 import { Envelope, Refusal, type Call } from './handlers.ts'
 import { tile } from './map/tiles.ts'
 import { operations } from './operations.ts'
 import { people, personNamed } from './people/people.ts'
-import { photo } from './photos.ts'
 import { resetRecords } from './records.ts'
 import { wake } from './waiting.ts'
 
@@ -21,7 +20,6 @@ export interface Behaviour {
 
 const behaviours = new Map<string, Behaviour>()
 const requests: { path: string; data: unknown }[] = []
-const files = new Map<string, { type: string; body: Buffer }>()
 let missing: 'records' | 'lists' | 'values' | undefined
 let untilReset = new AbortController()
 
@@ -99,19 +97,6 @@ function send(response: ServerResponse, status: number, body: unknown) {
 
 const uploadPath = 'api/app/facilities/commonApi/common/upload'
 
-/** Keeps the one file of a multipart body and answers with its address. */
-function keepFile(body: Buffer, type = ''): { code: number; url: string } {
-  const boundary = Buffer.from(`--${/boundary=(.+)$/.exec(type)?.[1] ?? ''}`)
-  const start = body.indexOf('\r\n\r\n') + 4
-  const head = body.subarray(0, start).toString()
-  const name = `${randomUUID()}.${/filename=".*\.(\w+)"/.exec(head)?.[1] ?? 'jpg'}`
-  files.set(name, {
-    type: /Content-Type: (.+)\r\n/i.exec(head)?.[1] ?? 'application/octet-stream',
-    body: body.subarray(start, body.lastIndexOf(boundary) - 2)
-  })
-  return { code: 0, url: `/files/${name}` }
-}
-
 /** The fields of the reply. */
 async function carryOut(path: Path, call: object): Promise<{ data?: unknown }> {
   const answered = await (operations[path] as (call: object) => unknown)(call)
@@ -163,15 +148,11 @@ async function serve(request: IncomingMessage, response: ServerResponse, next: N
     response.setHeader('Content-Type', 'image/svg+xml')
     response.setHeader('Cache-Control', 'max-age=3600')
     response.end(tile(z, x, y))
-  } else if (root === 'photos') {
-    response.setHeader('Content-Type', 'image/svg+xml')
-    response.end(photo(parseInt(rest[0] ?? '')))
-  } else if (root === 'files' && files.has(rest.join('/'))) {
-    const file = files.get(rest.join('/'))!
+  } else {
+    const file = root && fileAt(root, rest.join('/'))
+    if (!file) return next()
     response.setHeader('Content-Type', file.type)
     response.end(file.body)
-  } else {
-    next()
   }
 }
 

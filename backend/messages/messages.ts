@@ -1,49 +1,14 @@
-import type { MessageSummary } from '../../src/areas/home/api'
+import type { MessageSummary } from '../../src/shared/chat/messageIndex'
 import { dayText, timeText } from '../../src/core/dates.ts'
 import type { NoticeChannel } from '../../src/shared/notices/notices'
+import { conversationsOf, readConversation } from '../chat/chat.ts'
+import { groups } from '../chat/groups.ts'
 import { handlers } from '../handlers.ts'
-import { inDays, minutesAgo } from '../moments.ts'
-import { unreadNotices } from '../notices/notices.ts'
-import { accounts, personNamed, type Person } from '../people/people.ts'
-import { newId, records } from '../records.ts'
-
-const { guard, manager, external } = accounts
-
-const yesterday = 24 * 60
-
-interface Chat {
-  id: string
-  userId: string
-  messageType: MessageSummary['messageType']
-  /** Whom it is with: a person, a group or a service. */
-  partner: string
-  date: Date
-  content: string
-  unread: number
-}
-
-function chat(
-  owner: Person,
-  messageType: Chat['messageType'],
-  partner: string,
-  minutes: number,
-  content: string,
-  unread = 0
-): Chat {
-  return { id: newId(), userId: owner.id, messageType, partner, date: minutesAgo(minutes), content, unread }
-}
-
-/** Newest first. */
-const chats = records(() => [
-  chat(manager, 'GROUP', '北门班组', 9, '赵建国：交接班本我放岗亭了', 4),
-  chat(manager, 'USER', '周立', 20, '[语音] 8"'),
-  chat(manager, 'USER', '陈晓芸', yesterday, '好的，谢谢！'),
-  chat(guard, 'GROUP', '北门班组', 9, '赵建国：交接班本我放岗亭了', 2),
-  chat(guard, 'USER', '周立', 35, '明天早班你在北门，记得带对讲机', 1),
-  chat(guard, 'CUSTOMER_SERVICE', '客服中心', yesterday, '您反映的岗亭漏雨已安排维修'),
-  chat(external, 'GROUP', '外包保洁组', 15, '黎明辉：下午集中清扫西线步道', 1),
-  chat(external, 'USER', '黎明辉', yesterday, '辛苦了')
-])
+import { inDays } from '../moments.ts'
+import { newestNotice, readNotices, unreadNotices } from '../notices/notices.ts'
+import { personOf, type Person } from '../people/people.ts'
+import { found } from '../records.ts'
+import { complaintsOf, readComplaints } from './complaints.ts'
 
 function friendlyDisplay(date: Date): string {
   const day = dayText(date)
@@ -51,23 +16,70 @@ function friendlyDisplay(date: Date): string {
   return day === inDays(-1) ? '昨天' : day.slice(5)
 }
 
-function summaryOf({ id, messageType, partner, date, content, unread }: Chat): MessageSummary {
-  const summary = { id, messageType, content, friendlyDisplay: friendlyDisplay(date), newMessageNum: unread }
-  if (messageType === 'GROUP') return { ...summary, messageTypeComment: '工作组', groupId: id, groupName: partner }
-  if (messageType === 'CUSTOMER_SERVICE') return { ...summary, messageTypeComment: partner }
-  const { id: targetUserId, name: targetUserName, avatar: targetAvatar } = personNamed(partner)
-  return { ...summary, messageTypeComment: '个人消息', targetUserId, targetUserName, targetAvatar }
+/** The user's conversations and the visitors' complaints, the latest first. */
+function chatsOf(user: Person): MessageSummary[] {
+  const conversations = conversationsOf(user).map(({ key, unread, ...last }) => {
+    const summary = { ...last, newMessageNum: unread }
+    if (key.groupId) {
+      const { id: groupId, name: groupName } = found(groups, key.groupId)
+      return { ...summary, id: `group${groupId}`, messageType: 'GROUP' as const, messageTypeComment: '工作组', groupId, groupName }
+    }
+    const { id, name: targetUserName, avatar: targetAvatar } = personOf(key.userId!)
+    const target = { targetUserId: id, targetUserName, targetAvatar }
+    return { ...summary, id: `user${id}`, messageType: 'USER' as const, messageTypeComment: '个人消息', ...target }
+  })
+  const complaints = complaintsOf(user)
+  const service = complaints.slice(0, 1).map(({ date, text }) => ({
+    id: 'complaints',
+    messageType: 'CUSTOMER_SERVICE' as const,
+    messageTypeComment: '吐槽消息',
+    date,
+    content: text || '[语音]',
+    newMessageNum: complaints.filter(({ read }) => !read).length
+  }))
+  return [...conversations, ...service]
+    .sort((one, other) => other.date.getTime() - one.date.getTime())
+    .map(({ date, ...summary }) => ({ ...summary, friendlyDisplay: friendlyDisplay(date) }))
 }
 
-const chatsOf = ({ id }: Person) => chats.filter(({ userId }) => userId === id)
+const channels = { SYSTEM: '系统消息', WORK: '工作通知', WORK_ORDER: '工单消息', NOTICE: '整改通知书', EARLYWARN: '预警消息' }
+
+function unreadByChannel(user: Person) {
+  const counts: Partial<Record<NoticeChannel, number>> = {}
+  for (const { type } of unreadNotices(user)) counts[type] = (counts[type] ?? 0) + 1
+  return counts
+}
+
+function channelsOf(user: Person): MessageSummary[] {
+  const unread = unreadByChannel(user)
+  return (Object.keys(channels) as NoticeChannel[]).flatMap((type) => {
+    const newest = newestNotice(user, type)
+    if (!newest) return []
+    const { content, date } = newest
+    return {
+      id: type,
+      messageType: type,
+      messageTypeComment: channels[type],
+      content,
+      friendlyDisplay: friendlyDisplay(new Date(date)),
+      newMessageNum: unread[type] ?? 0
+    }
+  })
+}
 
 export const unreadMessages = (user: Person) =>
-  chatsOf(user).reduce((total, { unread }) => total + unread, unreadNotices(user).length)
+  chatsOf(user).reduce((total, { newMessageNum }) => total + newMessageNum, unreadNotices(user).length)
 
 export const messages = handlers({
-  'api/app/system/message/getMessageIndexByType'({ user }) {
-    const workMessage: Partial<Record<NoticeChannel, number>> = {}
-    for (const { type } of unreadNotices(user)) workMessage[type] = (workMessage[type] ?? 0) + 1
-    return { workMessage, userMessage: chatsOf(user).map(summaryOf) }
+  'api/app/system/message/getMessageIndexByType': ({ user }) => ({
+    workMessage: unreadByChannel(user),
+    userMessage: chatsOf(user)
+  }),
+  'api/app/system/message/getMessageIndex': ({ user }) => [...channelsOf(user), ...chatsOf(user)],
+  'api/app/system/message/readMessage'({ data: { type, messageId, ...key }, user }) {
+    if (type === 'USER') readConversation(user, key, messageId ? (JSON.parse(messageId) as string[]) : undefined)
+    else if (type === 'CUSTOMER_SERVICE') readComplaints(user)
+    else readNotices(user, type)
+    return null
   }
 })

@@ -55,9 +55,10 @@ const notices = records(() => [
   notice(
     manager,
     yesterday,
-    { type: 'NOTICE', title: '整改通知书', content: '西线步道护栏松动，请3日内回复', subType: '' },
+    { type: 'NOTICE', title: '整改通知书', content: '西线步道护栏松动，请3日内回复', subType: '', applyId: '1' },
     true
   ),
+  notice(manager, yesterday + 90, { type: 'EARLYWARN', title: '越界侦测', content: '西门围栏22:40有人翻越，已通知值班人员', subType: '' }, true),
   notice(guard, 55, { title: '调班申请', content: '您的调班申请已通过', subType: 'MY_CHANGE', applyId: '3' }),
   notice(guard, yesterday, { ...fault, content: '您上报的岗亭照明故障已修复' }, true),
   notice(external, 40, { title: '巡检任务', content: '花溪广场今日增加一次保洁', subType: 'PATROL_TASK' })
@@ -70,12 +71,18 @@ export function tell<Channel extends NoticeChannel = 'WORK'>(reader: Person, tol
 
 export const unreadNotices = ({ id }: Person) => notices.filter(({ userId, read }) => userId === id && !read)
 
+const noticesOf = ({ id }: Person, channel: NoticeChannel) =>
+  notices.filter(({ userId, type }) => userId === id && type === channel)
+
+export const newestNotice = (reader: Person, channel: NoticeChannel) => noticesOf(reader, channel)[0]
+
+export function readNotices(reader: Person, channel: NoticeChannel) {
+  for (const notice of noticesOf(reader, channel)) notice.read = true
+}
+
 export const noticeOperations = handlers({
   'api/app/system/message/getNotification'({ data, user }) {
-    const page = pageOf(
-      notices.filter(({ userId, type }) => userId === user.id && type === data.type),
-      data
-    )
+    const page = pageOf(noticesOf(user, data.type), data)
     const shown = ({ title, content, date, subType, applyId }: Notice) => ({ title, content, date, subType, applyId })
     return { ...page, content: page.content.map(shown) }
   }

@@ -1,12 +1,39 @@
+import type { FrequentContact } from '../../src/areas/contacts/api'
+import { chance } from '../chance.ts'
+import { messagesBetween } from '../chat/chat.ts'
 import { handlers, Refusal } from '../handlers.ts'
-import { found, records } from '../records.ts'
-import { accounts, departments, people, units, userRefOf } from './people.ts'
+import { found, pageOf, records } from '../records.ts'
+import { mayCall } from './calls.ts'
+import { accounts, departments, people, personOf, units, userRefOf, type Person } from './people.ts'
 
 /** Whom a user has starred. */
 export const stars = records(() => [
   { userId: accounts.manager.id, personId: '1' },
   { userId: accounts.manager.id, personId: accounts.guard.id }
 ])
+
+const isStar = (user: Person, { id }: Person) => stars.some((star) => star.userId === user.id && star.personId === id)
+
+/** Those with whom the user has most to do, the most first. */
+function frequentContacts(user: Person): FrequentContact[] {
+  const calls = (other: Person) => Math.floor(chance(Number(user.id), Number(other.id)) * (other.deptId === user.deptId ? 20 : 4))
+  return people
+    .filter((other) => other !== user)
+    .map((other) => ({ other, number: messagesBetween(user, other.id) + calls(other) }))
+    .filter(({ number }) => number > 0)
+    .sort((one, next) => next.number - one.number)
+    .map(({ other, number }) => ({
+      userId: other.id,
+      name: other.name,
+      avatar: other.avatar,
+      unitName: found(units, other.unitId).unitName,
+      postName: other.postName,
+      isStarUser: isStar(user, other),
+      number
+    }))
+}
+
+const strengths = ['责任心', '执行力', '协作', '专业技能', '出勤']
 
 const helpTexts: Record<string, string> = {
   DAKA: `<h3>上班打卡</h3><p>到达工作区域后点击“上班打卡”。系统会核对您的位置，<strong>范围之外无法打卡</strong>。</p>
@@ -48,10 +75,43 @@ export const contacts = handlers({
   },
   'api/app/user/contactsApi/contactsByLetter': ({ data }) =>
     people.filter(({ name }) => name.includes(data.searchText)).map(userRefOf),
+  'api/app/user/contactsApi/getUserInfo'({ data, user }) {
+    const person = people.find(({ id }) => id === data.staffId)
+    if (!person) throw new Refusal('该用户不存在')
+    const { id, name, avatar, sexComment: sex, postName, deptName, jobNo, phoneNumber } = person
+    const isPhone = mayCall(user, person)
+    return {
+      ...{ id, name, avatar, sex, postName, deptName, jobNo },
+      ...(isPhone && { phoneNumber }),
+      isPhone,
+      cid: `phone-${id}`,
+      isStarUser: isStar(user, person),
+      myself: person === user,
+      // For whoever leads somebody, and for themselves.
+      showAssessment: person === user || person.leaderId === user.id,
+      qualitityDataList: strengths.map((typeName, index) => ({
+        typeName,
+        value: 5 + Math.round(chance(Number(id), index) * 10) / 2
+      }))
+    }
+  },
+  'api/app/user/contactsApi/myDept': ({ user }) => ({
+    deptName: `${found(units, user.unitId).unitName},${user.deptName}`,
+    userList: people.filter(({ deptId }) => deptId === user.deptId).map(userRefOf)
+  }),
+  'api/app/user/contactsApi/getTopContacts': ({ user }) => frequentContacts(user).slice(0, 8),
+  'api/app/user/contactsApi/getIntimacy': ({ data, user }) => pageOf(frequentContacts(user), data),
+  'api/app/user/contactsApi/starUsers': ({ user }) =>
+    stars.filter(({ userId }) => userId === user.id).map(({ personId }) => userRefOf(personOf(personId))),
   'api/app/user/contactsApi/saveStarUser'({ data, user }) {
-    const others = stars.filter(({ userId }) => userId !== user.id)
-    const chosen = data.split(',').filter(Boolean)
-    stars.splice(0, stars.length, ...others, ...chosen.map((personId) => ({ userId: user.id, personId })))
+    const added = data.split(',').filter((id) => id && !isStar(user, personOf(id)))
+    stars.push(...added.map((personId) => ({ userId: user.id, personId })))
+    return null
+  },
+  'api/app/user/contactsApi/deleteStarUser'({ data, user }) {
+    const removed = data.split(',')
+    const kept = stars.filter(({ userId, personId }) => userId !== user.id || !removed.includes(personId))
+    stars.splice(0, stars.length, ...kept)
     return null
   },
   'api/app/user/contactsApi/switchUnit': () => units.map(({ id, unitName }) => ({ id, name: unitName })),

@@ -27,7 +27,7 @@ type Result<P extends Path> = Types<P>['result']
 /** A page's address, perhaps with a query, as tables hold it. */
 export type Address = `/${Path}` | `/${Path}?${string}`
 type PathIn<A extends string> = A extends `/${infer P}?${string}` ? P & Path : A extends `/${infer P}` ? P & Path : never
-type PathOf<Name extends RouteName> = PathIn<(typeof PATH_COLLECT)[Name]>
+type PathOf<To extends RouteName | Address> = PathIn<To extends RouteName ? (typeof PATH_COLLECT)[To] : To>
 
 /** What follows an address: its query, unless nothing of that is needed. */
 type Given<A, P extends Path> = A extends `${string}?${string}`
@@ -50,11 +50,11 @@ export function replace<Name extends RouteName>(name: Name, ...[query]: Given<Na
 }
 
 /** Opens a page to choose something; answers nothing when the user just goes back. */
-export function choose<Name extends RouteName>(
-  name: Name,
-  ...[query]: Given<Name, PathOf<Name>>
-): Promise<Result<PathOf<Name>> | undefined> {
-  return openForResult(PATH_COLLECT[name], query)
+export function choose<To extends RouteName | Address>(
+  to: To,
+  ...[query]: Given<To, PathOf<To>>
+): Promise<Result<PathOf<To>> | undefined> {
+  return openForResult(to in PATH_COLLECT ? PATH_COLLECT[to as RouteName] : to, query)
 }
 
 export function back(count = 1) {

@@ -2,7 +2,6 @@ import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
 
 export const routes = {
-  'pages/massage/messageindex': page(() => import('./MessagesPage.vue')),
   'pages/work/workIndex': page(() => import('./WorkbenchPage.vue')),
   'pages/work/editIndexCard': page(() => import('./cards/EditCardsPage.vue')),
   'pages/work/todoList': page(() => import('./todo/TodoListPage.vue'))

@@ -23,7 +23,8 @@ export const functionIcons = {
     QIANDAOTONGJI: 'solar:pin-list-bold-duotone',
     DAOLIGANGTONGJI: 'solar:map-point-rotate-bold-duotone',
     KAOQINTONGJI: 'solar:pie-chart-2-bold-duotone',
-    WORK: 'solar:case-minimalistic-bold-duotone'
+    WORK: 'solar:case-minimalistic-bold-duotone',
+    department: 'solar:buildings-2-bold-duotone'
   },
 
   // approvals, reports and learning
@@ -45,7 +46,8 @@ export const functionIcons = {
     MEIRIBAOBIAO: 'solar:file-chart-bold-duotone',
     QIXUANTONGJI: 'solar:chat-square-like-bold-duotone',
     PEIXUNKU: 'solar:square-academic-cap-bold-duotone',
-    SYSTEM: 'solar:bell-bold-duotone'
+    SYSTEM: 'solar:bell-bold-duotone',
+    friend: 'solar:heart-bold-duotone'
   },
 
   // leave, supplies, tickets and lost property
@@ -65,7 +67,8 @@ export const functionIcons = {
     YOUKEBAOSUN: 'solar:bag-cross-bold-duotone',
     KAOHEPINGFEN: 'solar:medal-ribbon-star-bold-duotone',
     ZHENGGAITONGZHI: 'solar:clipboard-check-bold-duotone',
-    NOTICE: 'solar:clipboard-check-bold-duotone'
+    NOTICE: 'solar:clipboard-check-bold-duotone',
+    star: 'solar:star-bold-duotone'
   },
 
   // security, patrols and checks
@@ -86,7 +89,8 @@ export const functionIcons = {
     ZONGHEBUJIANCHA: 'solar:magnifier-check-bold-duotone',
     ZHONGDIANRENYUAN: 'solar:eye-scan-bold-duotone',
     RENLIANXUNREN: 'solar:face-scan-square-bold-duotone',
-    CUSTOMER_SERVICE: 'solar:chat-round-dots-bold-duotone'
+    CUSTOMER_SERVICE: 'solar:chat-round-dots-bold-duotone',
+    workGroup: 'solar:users-group-rounded-bold-duotone'
   },
 
   // faults, repairs and work orders

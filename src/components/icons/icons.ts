@@ -43,6 +43,7 @@ export const icons = {
   refresh: 'solar:refresh-linear',
 
   // telling
+  checkCircle: 'solar:check-circle-linear',
   checkCircleOn: 'solar:check-circle-bold',
   closeCircle: 'solar:close-circle-linear',
   closeCircleOn: 'solar:close-circle-bold',

@@ -49,8 +49,19 @@ export interface WorkNotice {
   applyId: string
 }
 
+interface ToBeRead {
+  type: NoticeChannel | 'CUSTOMER_SERVICE' | 'USER'
+  /** Whose conversation, for USER. */
+  userId?: string
+  groupId?: string
+  /** Only these messages of it. */
+  messageId?: readonly string[]
+}
+
 declare module '@/core/operations' {
   interface Operations {
     'api/app/system/message/getNotification': Get<PageRequest & { type: NoticeChannel }, PageData<WorkNotice>>
+    /** Marks a channel or a conversation as read. */
+    'api/app/system/message/readMessage': Get<ToBeRead, null>
   }
 }

@@ -1,0 +1,69 @@
+import { randomUUID } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import { photo } from './photos.ts'
+
+interface File {
+  type: string
+  body: string | Buffer
+}
+
+const uploaded = new Map<string, File & { body: Buffer }>()
+
+/** Keeps the one file of a multipart body and answers with its address. */
+export function keepFile(body: Buffer, type = ''): { code: number; url: string } {
+  const boundary = Buffer.from(`--${/boundary=(.+)$/.exec(type)?.[1] ?? ''}`)
+  const start = body.indexOf('\r\n\r\n') + 4
+  const head = body.subarray(0, start).toString()
+  const name = `${randomUUID()}.${/filename=".*\.(\w+)"/.exec(head)?.[1] ?? 'jpg'}`
+  uploaded.set(name, {
+    type: /Content-Type: (.+)\r\n/i.exec(head)?.[1] ?? 'application/octet-stream',
+    body: body.subarray(start, body.lastIndexOf(boundary) - 2)
+  })
+  return { code: 0, url: `/files/${name}` }
+}
+
+const soundRate = 8000
+
+/** A recording of so many seconds, as seeds have it: somebody hums. */
+function hum(seconds: number): Buffer {
+  const samples = Buffer.from(
+    Array.from({ length: seconds * soundRate }, (_, index) => {
+      const time = index / soundRate
+      const loudness = 30 * Math.abs(Math.sin(time * 5)) * Math.abs(Math.sin(time * 1.3))
+      return 128 + loudness * Math.sin(2 * Math.PI * time * (150 + 20 * Math.round(Math.sin(time * 2) * 2)))
+    })
+  )
+  const head = Buffer.alloc(44)
+  head.write('RIFF')
+  head.writeUInt32LE(36 + samples.length, 4)
+  head.write('WAVEfmt ', 8)
+  // PCM, one channel, 8 bits
+  ;[16, 0x10001, soundRate, soundRate, 0x80001].forEach((value, index) => head.writeUInt32LE(value, 16 + 4 * index))
+  head.write('data', 36)
+  head.writeUInt32LE(samples.length, 40)
+  return Buffer.concat([head, samples])
+}
+
+export const soundAt = (seconds: number) => `/sounds/${seconds}.wav`
+
+/** Every number is the same walk in the scenic area, under another picture. */
+export const videoAt = (number: number) => `/videos/${number}.mp4`
+
+const kinds: Record<string, (name: string) => File | undefined> = {
+  files: (name) => uploaded.get(name),
+  photos: (name) => ({ type: 'image/svg+xml', body: photo(parseInt(name)) }),
+  sounds: (name) => ({ type: 'audio/wav', body: hum(parseInt(name)) }),
+  videos: (name) =>
+    name.endsWith('.jpg')
+      ? { type: 'image/svg+xml', body: photo(parseInt(name)) }
+      : { type: 'video/mp4', body: readFileSync(new URL('walk.mp4', import.meta.url)) }
+}
+
+export const fileAt = (folder: string, name: string) => kinds[folder]?.(name)
+
+/** How long a recording is that the app has made or a seed names. */
+export function secondsOf(address: string): number {
+  const name = address.split('/').at(-1)!
+  const bytesPerSecond = 4000
+  return parseInt(name) && address.startsWith('/sounds') ? parseInt(name) : Math.round((uploaded.get(name)?.body.length ?? 0) / bytesPerSecond)
+}

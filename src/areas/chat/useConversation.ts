@@ -1,0 +1,89 @@
+import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { getResult, myRequest } from '@/core/requests'
+import { chime } from '@/platform/player'
+import type { ChatKey } from '@/shared/chat/chat'
+import { createMessages, type ShownMessage } from './messages'
+
+const pageSize = 10
+const shortestPause = 1000
+const longestPause = 30_000
+
+/** What is written between the user and a person or group: its history and, as long as the page is open, what comes. */
+export function useConversation(chat: () => ChatKey | undefined) {
+  const { blocks, addOlder, addNewer } = createMessages()
+  const closed = new AbortController()
+  onScopeDispose(() => closed.abort())
+
+  const state = shallowReactive({
+    blocks,
+    status: 'waiting',
+    loadOlder,
+    add: addNewer
+  })
+
+  const ask = (page: { messageId?: string }, quiet = false) =>
+    getResult('api/app/system/message/getMessage', { pageNumber: 1, pageSize, ...chat(), ...page }, { quiet })
+
+  async function loadOlder() {
+    if (state.status === 'loading' || state.status === 'noMore') return
+    state.status = 'loading'
+    const messageId = blocks[0]?.messages[0]?.id
+    const reply = await ask({ messageId })
+    const older = reply?.data?.content ?? []
+    // Nothing is in front of the first page, but something may have come behind it meanwhile.
+    if (messageId) addOlder(older)
+    else addNewer(older)
+    state.status = !reply ? 'failed' : older.length ? 'more' : 'noMore'
+  }
+
+  /** Marks these messages as read, or all. */
+  const markRead = (messageId?: string[]) =>
+    myRequest('GET', 'api/app/system/message/readMessage', { type: 'USER', ...chat(), messageId }, { signal: closed.signal })
+
+  const isNew = ({ isMine, status }: ShownMessage) => !isMine && status === 'UNREAD'
+
+  /** Asks for what is new, which the back end holds back until there is something. */
+  async function receive() {
+    let pause = 0
+    while (!closed.signal.aborted) {
+      const asked = Date.now()
+      const reply = await myRequest(
+        'GET',
+        'api/app/system/message/getMessage',
+        { pageNumber: 1, pageSize, type: 'NEW', ...chat() },
+        { signal: closed.signal }
+      )
+      if (closed.signal.aborted) return
+      const news = (!reply.error && reply.data?.content) || []
+      const added = addNewer(news)
+      if (added.some(({ isMine }) => !isMine)) chime()
+      const unread = news.filter(isNew).map(({ id }) => id)
+      const marked = !unread.length || !(await markRead(unread)).error
+
+      const took = Date.now() - asked
+      // What was held until the time was up is no failure. Nor may anything be asked for without end that comes at once.
+      const failed = !marked || (reply.error && took < longestPause / 2)
+      if (failed) pause = Math.min(Math.max(pause * 2, shortestPause), longestPause)
+      else pause = news.length || took > shortestPause ? 0 : shortestPause
+      if (pause) await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  }
+
+  async function begin() {
+    await Promise.all([loadOlder(), markRead()])
+    // What was written between the two answers counts as read and doesn't come as new.
+    const newest = await ask({}, true)
+    addNewer(newest?.data?.content ?? [])
+    await receive()
+  }
+
+  watch(
+    () => chat()?.userId ?? chat()?.groupId,
+    (known) => known && void begin(),
+    { immediate: true }
+  )
+
+  return state
+}
+
+export type Conversation = ReturnType<typeof useConversation>

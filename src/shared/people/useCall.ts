@@ -1,0 +1,23 @@
+import { toast } from '@/core/feedback'
+import type { Received } from '@/core/operations'
+import { usePage } from '@/core/page'
+import { myRequest } from '@/core/requests'
+import { dial } from '@/platform/phone'
+import type { ContactProfile } from './profile'
+
+/** Phones a colleague, or asks them to allow it. */
+export function useCall() {
+  const { confirm } = usePage()
+
+  async function askForPermission(targetUserId: string) {
+    if (!(await confirm('没有与该用户的通话权限，是否申请？'))) return
+    const { msg } = await myRequest('POST', 'api/app/user/contactsApi/applyUserAuthority', { targetUserId })
+    toast(msg || '申请已发送')
+  }
+
+  return async ({ id, isPhone, phoneNumber }: Received<ContactProfile>) => {
+    if (!isPhone) return askForPermission(id)
+    if (!phoneNumber) return toast('未找到该用户电话号码，请联系管理员！')
+    if (await confirm(`是否拨打电话:${phoneNumber}`)) dial(phoneNumber)
+  }
+}
