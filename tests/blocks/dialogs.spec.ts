@@ -13,9 +13,13 @@ test('a question is answered by its buttons, and going back closes it and not th
   await expect(answer).toHaveText('Answertrue')
 
   await page.getByText("confirm('是否撤回')").click()
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await expect(answer).toHaveText('Answerfalse')
+
+  await page.getByText("confirm('是否撤回')").click()
   await page.goBack()
   await expect(dialog).toBeHidden()
-  await expect(answer).toHaveText('Answerfalse')
+  await expect(answer).toHaveText('Answerundefined')
 
   await page.getByText('askChoice').click()
   await dialog.getByText('从手机相册选择').click()

@@ -53,7 +53,7 @@ test('choices that overlap keep their order, and the form waits for them', async
   await choose(page, 0, [photo('one.svg'), photo('two.svg')])
   await choose(page, 0, [photo('three.svg')])
   await page.getByRole('button', { name: '提交' }).click()
-  await expect(page.getByText(/^\d+%$/)).toHaveCount(3)
+  await expect(page.locator('.media-tile').getByText(/^\d+%$/)).toHaveCount(3)
   letGo()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(addresses(page)).toHaveText('one.svg,two.svg,three.svg')
@@ -79,18 +79,21 @@ test('takes no more than the form still needs, and shows photos and videos full 
   await expect(page.locator('video')).toBeHidden()
 })
 
-test('a form that is left sends nothing more', async ({ page }) => {
+test('a photo under way can be taken out, and a form that is left sends nothing more', async ({ page }) => {
   const sent: string[] = []
   page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
   await answerUploads(page, new Promise(() => {}))
-  await choose(page, 0, [photo('one.svg'), photo('two.svg')])
-  await expect(page.getByText('0%')).toHaveCount(2)
+  await choose(page, 0, ['one.svg', 'two.svg', 'three.svg'].map(photo))
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByRole('dialog', { name: '正在上传' })).toBeVisible()
   await page.getByRole('button', { name: '取消' }).click()
-  const calledBack = page.waitForEvent('requestfailed')
+
+  const takenOut = page.waitForEvent('requestfailed')
   await page.getByRole('button', { name: '删除' }).first().click()
-  await calledBack
+  await takenOut
+  await expect.poll(() => sent.length).toBe(2)
+  const calledBack = page.waitForEvent('requestfailed')
   await page.goBack()
-  expect(sent).toHaveLength(1)
+  await calledBack
+  expect(sent).toHaveLength(2)
 })
