@@ -40,7 +40,9 @@ test('asks for everything anew each time it is shown, the chats again once the c
   page.on('request', (request) => asked.push(...(/api\/.*\/(\w+)/.exec(request.url())?.slice(1) ?? [])))
   await signIn('guard')
   await expect.poll(() => asked.filter((name) => name === 'getMessageIndexByType')).toHaveLength(2)
+  const read = page.waitForResponse(/readMessage/)
   await page.getByRole('button', { name: '系统消息' }).click()
+  await read
   asked.length = 0
   await page.goBack()
   const notices = Array<string>(4).fill('getNotification')
