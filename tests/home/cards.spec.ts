@@ -31,7 +31,7 @@ test('a list that the back end leaves out counts as an empty one', async ({ page
   await answer('getNotification', {})
   await answer('getToDoMatter', { total: 0 })
   await answer('getLatelyMeeting', { total: 0, children: null })
-  await answer('todayClockInLog', null)
+  await answer('todayClockInLog', { children: null })
   await signIn('guard')
   await expect(page.getByText('暂无内容')).toHaveCount(4)
   await page.getByRole('button', { name: '工作台' }).click()

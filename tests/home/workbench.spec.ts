@@ -61,7 +61,7 @@ test('functions and cards that could not be loaded can be asked for again', asyn
   backend.behave(common, { status: 500 })
   backend.behave(cards, { refuse: '系统繁忙' })
   await signIn('external')
-  const again = page.getByRole('button', { name: '加载失败，点击重试' })
+  const again = page.getByRole('button', { name: '刷新' })
   await expect(again).toHaveCount(2)
   backend.behave(common, {})
   backend.behave(cards, {})
