@@ -1,12 +1,15 @@
-import { dayText } from '../../src/core/dates.ts'
+import type { FacilityRow } from '../../src/areas/facilities/api'
 import type { FacilityTypeNode } from '../../src/areas/maintenance/api'
+import { dayText } from '../../src/core/dates.ts'
 import type { ScenicSpot } from '../../src/shared/facilities/facilities'
 import type { MaintenanceType } from '../../src/shared/maintenance/maintenance'
 import { chance, oneOf } from '../chance.ts'
+import { isOnline } from '../devices/devices.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { places, toGround, toPosition, type Position } from '../map/places.ts'
 import { dayAt } from '../moments.ts'
 import { photoAt } from '../photos.ts'
+import { pageOf } from '../records.ts'
 
 type Places = (keyof typeof places)[]
 
@@ -137,7 +140,29 @@ export function scanned(code: string, codeType?: string) {
   return new Envelope({ data: null, ...facility })
 }
 
+/** A page of the register, which searches by name, code and place. */
+const registered =
+  (...codeTypes: MaintenanceType[]) =>
+  ({ data }: { data: { searchFields?: string; pageNumber: string; pageSize: string } }) => {
+    const { searchFields: text = '' } = data
+    const found = facilities.filter(
+      ({ codeType, name, identificationCode }) =>
+        codeTypes.includes(codeType) && (name.includes(text) || identificationCode.includes(text))
+    )
+    const rows = pageOf(found, data).content.map(({ merchantId, ip, ...facility }): FacilityRow => ({
+      ...facility,
+      networkStatus: ip ? (isOnline(ip) ? 'ONLINE' : 'OFFLINE') : undefined,
+      merchantName: merchants.find(({ id }) => id === merchantId)?.name ?? ''
+    }))
+    const onLineNum = found.filter(({ ip }) => ip && isOnline(ip)).length
+    return new Envelope({ data: rows, totalNum: found.length, onLineNum, offLineNum: found.length - onLineNum })
+  }
+
 export const facilityOperations = handlers({
+  'api/app/facilities/facilitiesApi/basicFacilitiesList': registered('BASICFACILITIES', 'INFRASTRUCTURE'),
+  'api/app/facilities/facilitiesApi/cameraList': registered('CAMERA'),
+  'api/app/facilities/facilitiesApi/networkFacilitiesList': registered('NETWORKFACILITIES'),
+  'api/app/facilities/facilitiesApi/networkLineList': registered('NETWORKLINE'),
   'api/app/facilities/facilitiesApi/findByQrCode': ({ data }) => scanned(data.qrCode),
   'api/app/common/commonApi/scenicSpotTree': ({ data: { withAll } }) => [
     ...(withAll ? [{ id: '', name: '全部景区' }] : []),

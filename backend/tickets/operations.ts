@@ -90,7 +90,11 @@ const isAwaited = ({ ticket, type }: Awaited) => !isOver(ticket) && submissionOf
 /** Nobody audits what they have handed in themselves. */
 const isBy = ({ id }: Person) => ({ ticket, type }: Awaited) => submissionOf(ticket, type)?.userId === id
 
-const awaitedFrom = (user: Person) => submissions().filter((awaited) => isAwaited(awaited) && !isBy(user)(awaited))
+/** The parts of a repair follow once it is settled what is broken. */
+const isNext = ({ ticket, type }: Awaited) => type === 'ASSESSMENT' || ticket.assessment?.status !== 'NEW'
+
+const awaitedFrom = (user: Person) =>
+  submissions().filter((awaited) => isAwaited(awaited) && isNext(awaited) && !isBy(user)(awaited))
 
 function auditItem({ ticket, type }: Awaited): AuditItem {
   const record = shown(ticket)

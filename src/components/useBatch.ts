@@ -5,11 +5,11 @@ import type { Action } from './action'
 import { useTicks } from './ticks/useTicks'
 import type { PagedRows } from './usePagedList'
 
-interface BatchOptions<Row> {
+export interface BatchOptions<Row> {
   /** The rows as the user calls them, who is asked to tick some. */
   what: string
-  mayTick?: (row: Row) => boolean
-  actions: readonly (Omit<Action, 'press'> & { press: (ticked: readonly Row[]) => unknown })[]
+  mayTick?(row: Row): boolean
+  actions: readonly (Omit<Action, 'press'> & { press(ticked: readonly Row[]): unknown })[]
 }
 
 export interface Batch<Row> {

@@ -1,7 +1,8 @@
 import type { RoutesOf } from '@/core/navigation'
+import type { Received } from '@/core/operations'
 import { page } from '@/platform/pages'
+import type { CheckResult, MaintenanceLog } from '@/shared/maintenance/maintenance'
 import type { DeptRef, UserRef } from '@/shared/people/people'
-import type { MaintenanceResult } from './api'
 
 interface PeopleToPick {
   userList?: readonly UserRef[]
@@ -32,7 +33,7 @@ export const routes = {
   'pages/pageCommon/selectDept/selectDept': page<{ params?: { deptList: readonly DeptRef[] } }, readonly DeptRef[]>(
     () => import('./SelectDeptPage.vue')
   ),
-  'pages/pageCommon/addSuccess/addSuccess': page<MaintenanceResult>(() => import('./AddSuccessPage.vue')),
+  'pages/pageCommon/addSuccess/addSuccess': page<{ id: string; result?: CheckResult; data?: Received<MaintenanceLog> }>(() => import('./AddSuccessPage.vue')),
   'pages/pageCommon/richText/richText': page<{ title: string; code: string }>(() => import('./RichTextPage.vue'))
 }
 

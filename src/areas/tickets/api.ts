@@ -210,12 +210,13 @@ interface TextOption {
 /** The chosen filters as JSON. */
 type Search = PageRequest & { search: string; params?: string }
 
-export interface Closing {
-  /** Joined by commas. */
-  ids: string
+export interface ClosingReason {
   closeReasonId: string
   closeReasonRemark: string
 }
+
+/** The ids joined by commas. */
+type Closing = ClosingReason & { ids: string }
 
 declare module '@/core/operations' {
   interface Operations {

@@ -1,0 +1,119 @@
+import type Card from '@/components/Card.vue'
+import type { Status, StatusKind } from '@/components/StatusChip.vue'
+import type { Received } from '@/core/operations'
+import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
+import type { Assessment, AuditItem, FaultTicket, MatterStatus, ReportedMatter } from './api'
+import { ticketStates } from './ticketStates'
+
+/** What a list shows of a record. */
+export type CardProps = InstanceType<typeof Card>['$props']
+
+/** In the words of the back end, if it has any. */
+export function ticketStatus(ticket: Received<FaultTicket>): Status {
+  const { orderStatusValue: shown = ticket.orderStatus, orderStatusName, orderStatusComment } = ticket
+  const [kind, text] = (shown && ticketStates[shown]) ?? ['accomplish' as const, shown]
+  return { kind, text: orderStatusName || orderStatusComment || text }
+}
+
+const matterLooks: Partial<Record<MatterStatus, StatusKind>> = { NEW: 'audit', ASSIGNED: 'success' }
+
+export const matterStatus = ({ matterStatus, matterStatusComment }: Received<ReportedMatter>): Status => ({
+  kind: matterStatus && matterLooks[matterStatus],
+  text: matterStatusComment || matterStatus
+})
+
+const submissionLooks: Record<Assessment['status'], StatusKind> = {
+  NEW: 'audit',
+  TEMPORARY: 'hint',
+  APPROVE: 'success',
+  REJECT: 'error'
+}
+
+/** Where an assessment or a declaration stands. */
+export const submissionStatus = ({ status, statusComment }: Received<Pick<Assessment, 'status' | 'statusComment'>>): Status => ({
+  kind: status && submissionLooks[status],
+  text: statusComment || status
+})
+
+const yuan = (amount?: number) => amount && `￥${amount}`
+
+export function ticketCard(ticket: Received<FaultTicket>): CardProps {
+  const { assessment, material, handleUserName } = ticket
+  const handler = handleUserName || assessment?.assessmentUserName || ticket.closerName
+  return {
+    title: ticket.title ?? '',
+    status: ticketStatus(ticket),
+    tags: [assessment?.assessmentReasonName, handler && `处理人：${handler}`],
+    picture: ticket.firstImage ?? '',
+    facts: [
+      ['故障单编号', ticket.orderNo],
+      ['故障单类型', ticket.orderTypeComment],
+      ['设备分类', ticket.facilitiesTypeName],
+      ...(assessment?.status === 'REJECT' ? [['评估不通过原因', assessment.auditMessage] as const] : []),
+      material?.status === 'REJECT' ? ['申报不通过原因', material.auditMessage] : ['预估维修成本', yuan(material?.materialAmount)]
+    ],
+    footer: ticket.createTime?.split(' ')[0]
+  }
+}
+
+export const trackedCard = (ticket: Received<FaultTicket>): CardProps => ({
+  title: ticket.title ?? '',
+  status: ticketStatus(ticket),
+  picture: ticket.firstImage ?? '',
+  facts: [
+    ['故障单编号', ticket.orderNo],
+    ['故障单类型', ticket.orderTypeComment],
+    ['故障设备', ticket.facilitiesName]
+  ],
+  footer: ticket.createTime
+})
+
+export const reportCard = (report: Received<ReportedMatter>): CardProps => ({
+  title: report.title ?? '',
+  status: matterStatus(report),
+  picture: report.firstImage ?? '',
+  facts: [
+    ['上报人员', report.createUserName],
+    ['上报时间', report.createTime?.split(' ')[0]],
+    ['故障位置', report.address]
+  ],
+  footer: report.matterNo
+})
+
+export const dispatchCard = (report: Received<ReportedMatter>): CardProps => ({
+  title: report.title ?? '',
+  status: matterStatus(report),
+  picture: report.firstImage ?? '',
+  facts: [
+    ['故障单编号', report.matterNo],
+    ['故障单来源', report.matterTypeName],
+    ['故障设备', report.facilitiesName],
+    ['设备类型', report.facilitiesTypeName]
+  ],
+  footer: report.createTime
+})
+
+export const auditCard = (item: Received<AuditItem>): CardProps => ({
+  title: item.title ?? '',
+  status: { kind: item.type === 'ASSESSMENT' ? 'audit' : 'success', text: item.typeName },
+  tags: [item.assessmentReasonName, item.userName && `处理人：${item.userName}`],
+  picture: item.firstImage ?? '',
+  facts: [
+    ['工单编号', item.orderNo],
+    ['故障单来源', item.orderTypeComment],
+    item.type === 'ASSESSMENT' ? ['故障设备', item.facilitiesTypeComment] : ['预估维修成本', yuan(item.materialAmount)]
+  ],
+  footer: item.status === 'NEW' ? item.sortTime?.split(' ')[0] : item.auditResult
+})
+
+export const workOrderCard = (order: Received<WorkOrderRecord>): CardProps => ({
+  title: order.title ?? '',
+  picture: order.firstImage ?? '',
+  facts: [
+    ['工单编号', order.orderNo],
+    ['工单类型', order.workOrderTypeName],
+    ['故障设备', order.facilitiesName]
+  ],
+  footer: order.createTime,
+  more: order.rightText || '查看详情'
+})

@@ -1,0 +1,169 @@
+import type { Action } from '@/components/action'
+import type { BatchOptions } from '@/components/useBatch'
+import type { PageReply } from '@/components/usePagedList'
+import type { FilterOption, Filters } from '@/core/filters'
+import type { Address } from '@/core/navigation'
+import type { Received } from '@/core/operations'
+import { usePage } from '@/core/page'
+import type { PageRequest } from '@/core/paging'
+import { getResult } from '@/core/requests'
+import type { AuditItem } from './api'
+import {
+  auditCard,
+  dispatchCard,
+  reportCard,
+  ticketCard,
+  trackedCard,
+  workOrderCard,
+  type CardProps
+} from './cards'
+import { useAudit } from './useAudit'
+import { useDispatch } from './useDispatch'
+import { useHandling } from './useHandling'
+
+export type ListName =
+  | 'handling'
+  | 'handled'
+  | 'reports'
+  | 'dispatch'
+  | 'dispatched'
+  | 'tracking'
+  | 'audit'
+  | 'audited'
+  | 'workOrders'
+
+interface Row {
+  id: string
+}
+
+/** What can be done on a list without opening a record. */
+interface Work {
+  actionsOf?(row: Row): Action[]
+  batch?: BatchOptions<Row>
+  /** Concerns the whole list. */
+  forAll?: Action
+}
+
+export interface TicketList {
+  title: string
+  /** What can be searched for. */
+  search?: string
+  load: (page: PageRequest & { search: string; params?: string }, type: string) => PageReply<Row>
+  filters?: () => Promise<{ data?: readonly FilterOption[] } | undefined>
+  tabs?: { name: string; type: string }[]
+  idOf?(row: Row): string
+  card(row: Row): CardProps
+  opens(row: Row): Address
+  history?: Address
+  useWork?: (changed: () => Promise<void>) => Work
+}
+
+export const paramsOf = (filters?: Filters) => filters && JSON.stringify(filters)
+
+const numberOrName = '请输入名称/工单编号快速检索'
+const pages = '/pages/index/workList'
+
+const auditIdOf = ({ id, type }: Received<AuditItem>) => `${type}${id}`
+const loadAudits = ({ search, ...page }: PageRequest & { search: string; params?: string }, type: string) =>
+  getResult('api/app/work/workOrderAuditApi/list', { ...page, searchText: search, type: type as 'NEW' })
+
+function useArchive(): Work {
+  const { confirm, toastSuccess } = usePage()
+
+  async function archive() {
+    if (!(await confirm({ title: '', content: '是否将已完成工单归档', confirmText: '确定' }))) return
+    if (await getResult('api/app/work/workOrderProgress/batchArchived')) toastSuccess('归档成功', 2000, 0, false)
+  }
+
+  return { forAll: { text: '批量归档', press: archive } }
+}
+
+/** What tells the lists of reports and tickets apart. They share their page. */
+export const lists: Record<ListName, TicketList> = {
+  handling: {
+    title: '故障单处理',
+    search: numberOrName,
+    load: (page) => getResult('api/app/work/workOrderHandleNewApi/list', page),
+    filters: () => getResult('api/app/work/workOrderHandleNewApi/searchParam', { type: 'todo' }),
+    card: ticketCard,
+    opens: ({ id }) => `${pages}/workOrder/trouble/troubleDetail?id=${id}`,
+    history: `${pages}/workOrder/trouble/troubleRecordList`,
+    useWork: useHandling
+  },
+  handled: {
+    title: '处理记录',
+    search: numberOrName,
+    load: (page) => getResult('api/app/work/workOrderHandleNewApi/history', page),
+    filters: () => getResult('api/app/work/workOrderHandleNewApi/searchParam', { type: 'history' }),
+    card: ticketCard,
+    opens: ({ id }) => `${pages}/workOrder/trouble/troubleDetail?id=${id}`
+  },
+  reports: {
+    title: '报损报修',
+    search: numberOrName,
+    load: (page) => getResult('api/app/work/matterApi/list', page),
+    filters: () => getResult('api/app/work/matterApi/searchParams'),
+    card: reportCard,
+    opens: ({ id }) => `${pages}/polling/repairs/details/details?id=${id}`
+  },
+  dispatch: {
+    title: '派单处理',
+    search: numberOrName,
+    load: (page) => getResult('api/app/work/matterAssignApi/list', page),
+    filters: () => getResult('api/app/work/matterAssignApi/searchParam'),
+    card: dispatchCard,
+    opens: ({ id }) => `${pages}/workOrder/receiving/dispose/dispose?id=${id}`,
+    history: `${pages}/workOrder/receiving/recordList/disposeList`,
+    useWork: () => useDispatch()
+  },
+  dispatched: {
+    title: '处理记录',
+    search: numberOrName,
+    load: (page) => getResult('api/app/work/matterAssignApi/history', page),
+    filters: () => getResult('api/app/work/matterAssignApi/searchParam'),
+    card: dispatchCard,
+    opens: ({ id }) => `${pages}/workOrder/receiving/dispose/dispose?id=${id}&hideHandleBtn=true`
+  },
+  tracking: {
+    title: '派单跟踪',
+    search: '输入工单编号, 标题检索',
+    load: (page) => getResult('api/app/work/workOrderProgress/list', page),
+    filters: () => getResult('api/app/work/workOrderProgress/searchParam'),
+    card: trackedCard,
+    opens: ({ id }) => `${pages}/workOrder/sendOrders/details/details?id=${id}`,
+    useWork: useArchive
+  },
+  audit: {
+    title: '维修审核',
+    search: numberOrName,
+    load: loadAudits,
+    filters: () => getResult('api/app/work/workOrderAuditApi/searchParam'),
+    tabs: [{ name: '', type: 'NEW' }],
+    idOf: auditIdOf,
+    card: auditCard,
+    opens: ({ id, type, status }: Received<AuditItem>) =>
+      `${pages}/approval/maintain/maintainDetail?source=${status === 'NEW' ? 'approval' : 'process'}&id=${id}&type=${type}`,
+    history: `${pages}/approval/maintain/maintainList`,
+    useWork: useAudit
+  },
+  audited: {
+    title: '维修审核',
+    search: numberOrName,
+    load: loadAudits,
+    tabs: [
+      { name: '审核通过', type: 'APPROVE' },
+      { name: '审核不通过', type: 'REJECT' }
+    ],
+    idOf: auditIdOf,
+    card: auditCard,
+    opens: ({ id, type }: Received<AuditItem>) =>
+      `${pages}/approval/maintain/maintainDetail?source=process&id=${id}&type=${type}`,
+    useWork: (changed) => ({ actionsOf: useAudit(changed).actionsOf })
+  },
+  workOrders: {
+    title: '工单记录',
+    load: (page) => getResult('api/app/work/workOrderApi/list', page),
+    card: workOrderCard,
+    opens: ({ id }) => `${pages}/workOrder/addWorkOrder/details/details?id=${id}`
+  }
+}

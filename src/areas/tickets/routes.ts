@@ -1,0 +1,58 @@
+import type { RoutesOf } from '@/core/navigation'
+import type { Received } from '@/core/operations'
+import { page } from '@/platform/pages'
+import type { MaintenanceLog } from '@/shared/maintenance/maintenance'
+import type { AuditType } from './api'
+import type { ListName } from './lists'
+
+const list = (name: ListName, shrinks = false) => page(() => import('./TicketListPage.vue'), { props: { name }, shrinks })
+
+export const routes = {
+  'pages/index/workList/workOrder/trouble/troubleIndex': list('handling', true),
+  'pages/index/workList/workOrder/trouble/troubleRecordList': list('handled', true),
+  'pages/index/workList/polling/repairs/recordList/recordList': list('reports'),
+  'pages/index/workList/workOrder/receiving/recordList/recordList': list('dispatch', true),
+  'pages/index/workList/workOrder/receiving/recordList/disposeList': list('dispatched', true),
+  'pages/index/workList/workOrder/sendOrders/recordlist/recordlist': list('tracking', true),
+  'pages/index/workList/approval/maintain/maintainIndex': list('audit', true),
+  'pages/index/workList/approval/maintain/maintainList': list('audited'),
+  'pages/index/workList/workOrder/addWorkOrder/recordList/recordList': list('workOrders'),
+
+  'pages/index/workList/workOrder/trouble/troubleDetail': page<{ id: string }>(() => import('./TicketDetailsPage.vue')),
+  'pages/index/workList/workOrder/trouble/assessFault': page<{ id: string; type?: 'edit' }>(
+    () => import('./AssessmentFormPage.vue'),
+    { shrinks: true }
+  ),
+  'pages/index/workList/workOrder/trouble/toDeal': page<{ id: string; editsupply?: true }>(
+    () => import('./CompletionFormPage.vue'),
+    { shrinks: true }
+  ),
+  'pages/index/workList/workOrder/receiving/dispose/dispose': page<{ id: string; hideHandleBtn?: true }>(
+    () => import('./DispatchDetailsPage.vue')
+  ),
+  'pages/index/workList/workOrder/sendOrders/details/details': page<{ id: string }>(
+    () => import('./TrackingDetailsPage.vue')
+  ),
+  'pages/index/workList/approval/maintain/maintainDetail': page<{
+    source: 'approval' | 'process'
+    id: string
+    type: AuditType
+  }>(() => import('./AuditDetailsPage.vue')),
+
+  'pages/index/workList/polling/repairs/addRepairs/addRepairs': page<{ data?: Received<MaintenanceLog> }>(
+    () => import('./ReportFormPage.vue'),
+    { shrinks: true, props: { kind: 'report' } }
+  ),
+  'pages/index/workList/polling/repairs/details/details': page<{ id: string }>(() => import('./ReportDetailsPage.vue')),
+  'pages/index/workList/workOrder/addWorkOrder/workOrder/workOrder': page(() => import('./ReportFormPage.vue'), {
+    shrinks: true,
+    props: { kind: 'order' }
+  }),
+  'pages/index/workList/workOrder/addWorkOrder/details/details': page<{ id: string }>(
+    () => import('./WorkOrderDetailsPage.vue')
+  )
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
+}

@@ -1,0 +1,68 @@
+import type { Action } from '@/components/action'
+import type { BatchOptions } from '@/components/useBatch'
+import type { Received } from '@/core/operations'
+import { usePage } from '@/core/page'
+import { getResult, postResult } from '@/core/requests'
+import { userId } from '@/core/session'
+import { joinIds } from '@/core/text'
+import type { ClosingReason, FaultTicket } from './api'
+import CloseDialog from './CloseDialog.vue'
+import { mayTick, stepsOf, type Step } from './ticketSteps'
+
+type Ticket = Received<FaultTicket>
+
+/** What a handler does with tickets, on the list and on the page of one, which closes together with its ticket. */
+export function useHandling(changed: () => Promise<void>, onOwnPage = false) {
+  const { push, confirm, openLayer, toastSuccess, later } = usePage()
+
+  async function start(tickets: readonly Ticket[]) {
+    if (!(await confirm({ title: '', content: '是否确定进行处理', confirmText: '确定' }))) return false
+    const started = await getResult('api/app/work/workOrderHandleNewApi/processing', { ids: joinIds(tickets) }, { masked: true })
+    if (started) toastSuccess('处理成功', 2000, 0, false)
+    return Boolean(started)
+  }
+
+  async function startOne(ticket: Ticket) {
+    const started = await start([ticket])
+    if (started) later(() => push('trouble_toDeal', { id: ticket.id }))
+    await changed()
+  }
+
+  async function close(tickets: readonly Ticket[]) {
+    const ids = joinIds(tickets)
+    const closed = await openLayer<true>(CloseDialog, {
+      send: (reason: ClosingReason) =>
+        postResult('api/app/work/workOrderHandleNewApi/close', { ids, ...reason }, { masked: true })
+    })
+    if (closed) toastSuccess('关闭成功', 2000, 2000, onOwnPage)
+    await changed()
+  }
+
+  const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
+    start: { text: '开始处理', press: startOne },
+    assess: { text: '故障评估', look: 'soft', press: ({ id }) => push('trouble_assessFault', { id }) },
+    complete: { text: '完工交单', press: ({ id }) => push('trouble_toDeal', { id }) },
+    assessAgain: { text: '重新提交评估', press: ({ id }) => push('trouble_assessFault', { id }) },
+    declareAgain: { text: '重新提交申报', press: ({ id }) => push('trouble_toDeal', { id }) },
+    close: { text: '关闭', look: 'plain', press: (ticket) => close([ticket]) }
+  }
+
+  const actionsOf = (ticket: Ticket): Action[] =>
+    stepsOf(ticket, userId.value).map((name) => ({
+      ...steps[name],
+      // It waits for the audit of the parts.
+      disabled: name === 'complete' && ticket.orderStatus === 'MATERIAL',
+      press: () => steps[name].press(ticket)
+    }))
+
+  const batch: BatchOptions<Ticket> = {
+    what: '工单',
+    mayTick: (ticket) => mayTick(ticket, userId.value),
+    actions: [
+      { text: '批量开始处理', press: start },
+      { text: '批量关闭', look: 'plain', press: close }
+    ]
+  }
+
+  return { actionsOf, batch }
+}
