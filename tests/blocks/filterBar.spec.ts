@@ -51,6 +51,16 @@ test('a quick finger that chooses a value doesn’t open the record beneath', as
   expect(await page.title()).not.toBe('opened')
 })
 
+test('what is chosen begins with its first row, however far down the user was', async ({ page }) => {
+  await page.getByRole('article').last().scrollIntoViewIfNeeded()
+  await expect(page.getByRole('article')).toHaveCount(20)
+  await press(page, '状态')
+  await press(page, '已完成')
+  await press(page, '确定')
+  await expect(page.getByRole('article')).toHaveCount(10)
+  await expect(page.getByRole('article').first()).toBeInViewport({ ratio: 1 })
+})
+
 test('finer values appear under the one they belong to', async ({ page }) => {
   await press(page, '状态')
   await press(page, '已完成')

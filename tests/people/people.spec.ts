@@ -97,8 +97,7 @@ test('a chat is started with others only', async ({ page, signIn }) => {
   await person(page, '王敏').click()
   await confirm(page)
   const guard = accounts.guard.id
-  await expect.poll(() => opened(page)).toContain(`/user/user?user={"id":"${guard}"`)
-  expect(await opened(page)).toContain(`"userId":"${guard}"`)
+  await expect.poll(() => opened(page)).toContain(`/user/user?user={"userId":"${guard}"`)
 
   await page.goBack()
   await person(page, '赵建国').click()
