@@ -8,7 +8,7 @@ import type { PagedRows } from './usePagedList'
 export interface BatchOptions<Row> {
   /** The rows as the user calls them, who is asked to tick some. */
   what: string
-  mayTick?(row: Row): boolean
+  mayTick?(this: void, row: Row): boolean
   actions: readonly (Omit<Action, 'press'> & { press(ticked: readonly Row[]): unknown })[]
 }
 
