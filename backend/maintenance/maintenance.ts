@@ -141,7 +141,7 @@ export const maintenanceOperations = handlers({
   'api/app/facilities/facilitiesApi/findByQrCodeAndType': ({ data }) => scanned(data.qrCode, data.type),
   'api/app/maintenance/maintenanceLogApi/getPointList'({ data }) {
     const { facilitiesType, facilitiesTypeId, searchText = '', latitude, longitude } = data
-    const wanted = typesIn(typeTrees[facilitiesType] ?? [], facilitiesTypeId)
+    const wanted = typesIn(typeTrees[facilitiesType] ?? [], facilitiesTypeId, !facilitiesTypeId)
     const here = { latitude: Number(latitude), longitude: Number(longitude) }
     const near = facilities.filter(({ typeId, name }) => wanted.includes(typeId) && name.includes(searchText))
     if (latitude) near.sort((one, other) => getDistance(here, one) - getDistance(here, other))

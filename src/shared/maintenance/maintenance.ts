@@ -1,3 +1,4 @@
+import type { Status } from '@/components/StatusChip.vue'
 import type { Received } from '@/core/operations'
 import type { Place } from '@/core/points'
 
@@ -58,3 +59,7 @@ export const describeFaults = (items: readonly Received<CheckedItem>[] = []) =>
     .filter(({ result }) => result === 'ABNORMAL')
     .map(({ itemName, content, resultComment }) => `${itemName}(${content || resultComment})`)
     .join(',')
+
+const looks = { NORMAL: { kind: 'success', text: '正常' }, ABNORMAL: { kind: 'error', text: '异常' } } as const
+
+export const checkStatus = (result?: CheckResult): Status | undefined => result && looks[result]
