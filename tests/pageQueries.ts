@@ -9,6 +9,8 @@ export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/index/workList/stats/attendance/detailsMap': { id: 'sign1', type: 'SIGNLOG' },
   'pages/index/workList/stats/signIn/details/details1': { id: 'sign1' },
   'pages/index/workList/stats/signIn/location/location': { id: 'sign1', clickType: 'SIGNLOG' },
+  'pages/index/workList/trainLab/trainLabFinish': { id: '1-6' },
+  'pages/index/workList/trainLab/trainLabList': { id: '1-6', status: 'DOING' },
   'pages/pageCommon/addSuccess/addSuccess': { id: '1', result: 'ABNORMAL', data: { id: '1', logItemList: [] } },
   'pages/pageCommon/richText/richText': { title: '上下班打卡介绍', code: 'DAKA' },
   'pages/pageCommon/showUserList/showUserList': { userList: [{ id: '1', name: '沈致远', avatar: '', postName: '总经理' }] }
