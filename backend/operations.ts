@@ -18,6 +18,7 @@ import { meeting } from './meetings/meetings.ts'
 import { complaintOperations } from './messages/complaints.ts'
 import { messages } from './messages/messages.ts'
 import { news } from './news/news.ts'
+import { newsStatistics } from './news/statistics.ts'
 import { noticeOperations } from './notices/notices.ts'
 import { patrolTaskOperations } from './patrolTasks/patrolTasks.ts'
 import { callOperations } from './people/calls.ts'
@@ -53,6 +54,7 @@ export const operations: Handlers = {
   ...meeting,
   ...messages,
   ...news,
+  ...newsStatistics,
   ...noticeOperations,
   ...repairFigures,
   ...patrolTaskOperations,

@@ -7,6 +7,8 @@ export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/index/workList/news/classify/classify': { id: '2' },
   'pages/index/workList/news/details/details': { id: '2' },
   'pages/index/workList/stats/attendance/detailsMap': { id: 'sign1', type: 'SIGNLOG' },
+  'pages/index/workList/stats/news/details/details': { id: '2' },
+  'pages/index/workList/stats/news/index/singleRecord': { type: 'comment', title: '评论详情 21次' },
   'pages/index/workList/stats/signIn/details/details1': { id: 'sign1' },
   'pages/index/workList/stats/signIn/location/location': { id: 'sign1', clickType: 'SIGNLOG' },
   'pages/index/workList/trainLab/trainLabFinish': { id: '1-6' },
