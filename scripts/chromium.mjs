@@ -3,7 +3,8 @@ import { execFileSync, spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** The first has no window and is quicker for that. */
+const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 function onPath() {
   for (const name of names) {
@@ -21,7 +22,7 @@ export function findChromium() {
     console.log('Installing Chromium …')
     const quiet = { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
     spawnSync('apt-get', ['update'], quiet)
-    spawnSync('apt-get', ['install', '-y', 'chromium', 'fonts-noto-cjk'], quiet)
+    spawnSync('apt-get', ['install', '-y', 'chromium-headless-shell', 'fonts-noto-cjk'], quiet)
     const installed = onPath()
     if (installed) return installed
   }

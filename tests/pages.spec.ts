@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { setTimeout } from 'node:timers/promises'
 import { runnerImport } from 'vite'
 import { tabs } from '../src/core/tabs.ts'
 import config from '../vite.config.ts'
@@ -35,11 +36,11 @@ const backEnds = {
   'answers HTTP 500': () => backend.behave('all', { status: 500 })
 }
 
-/** What is wrong with the page on top, once it has come to rest. */
-const findFaults = (page: Page) =>
-  page.evaluate(() => {
-    const shown = document.querySelector('.page.shown')
-    if (!shown) return ['no page is shown']
+/** What is wrong with the page, as it is now. */
+const findFaults = (page: Page, path: string) =>
+  page.evaluate((path) => {
+    const shown = document.querySelector(`.page.shown[data-page="${path}"]`)
+    if (!shown) return ['the page is not shown']
     const faults: string[] = []
     if (document.querySelector('.loading-mask')) faults.push('a loading mask stays')
     if (shown.querySelector('[aria-busy=true]')) faults.push('something is still loading')
@@ -52,7 +53,7 @@ const findFaults = (page: Page) =>
       if (icon.checkVisibility() && !width && !height) faults.push(`an icon is missing: ${icon.getAttribute('href')}`)
     }
     return faults
-  })
+  }, path)
 
 /** Opens one page after the other, and answers what is wrong with them. */
 async function tryPages(page: Page, paths: Iterator<string>, isExpected: (error: string) => boolean) {
@@ -71,18 +72,18 @@ async function tryPages(page: Page, paths: Iterator<string>, isExpected: (error:
 
   for (let next = paths.next(); !next.done; next = paths.next()) {
     path = next.value
-    await open(page, addressOf(path))
+    await page.evaluate((hash) => (location.hash = hash), addressOf(path))
     let found: string[] = []
     // A page may take a moment to come to rest: it is only at fault when it stays that way.
     for (let tries = 0; tries < 60; tries += 1) {
-      await page.waitForTimeout(50)
+      await setTimeout(50)
       // What is held for a second waits for news.
       if (underWay > 0 && tries < 20) continue
-      found = await findFaults(page)
+      found = await findFaults(page, path)
       if (!found.length) break
     }
-    faults.push(...found.map((fault) => `${path}: ${fault}`))
-    if (!(await page.locator('.page.shown.tab').count())) await page.goBack()
+    found.forEach(note)
+    if (!tabs.some((tab) => tab.path === path)) await page.evaluate(() => history.back())
   }
   return faults
 }
