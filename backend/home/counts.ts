@@ -1,6 +1,7 @@
 import type { CounterKey, WorkbenchCounters } from '../../src/core/operations'
 import { workObjList } from '../../src/shared/functions/workObjList.ts'
 import { toDecide } from '../approvals/approvals.ts'
+import { codesOf } from '../functions/functions.ts'
 import { unreadMessages } from '../messages/messages.ts'
 import { openTasks } from '../patrolTasks/patrolTasks.ts'
 import type { Person } from '../people/people.ts'
@@ -26,6 +27,6 @@ export function waitingIn(code: string, user: Person): number {
 
 export function countsOf(user: Person): WorkbenchCounters {
   const counts = Object.fromEntries(Object.entries(counters).map(([key, count]) => [key, count(user)]))
-  const waiting = Object.keys(workObjList).reduce((total, code) => total + waitingIn(code, user), 0)
+  const waiting = codesOf(user).reduce((total, code) => total + waitingIn(code, user), 0)
   return { ...counts, workbenchMessageTotal: waiting }
 }

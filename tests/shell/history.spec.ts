@@ -39,6 +39,16 @@ test('a page that did not arrive is asked for again, and the form beneath keeps 
   await expect(reason).toHaveValue('家里有事')
 })
 
+test('a window that was open during a deployment offers to start anew', async ({ page, signIn }) => {
+  await signIn('guard')
+  await page.route('**/assets/*.js', (route) => route.fulfill({ status: 404 }))
+  await open(page, '/pages/index/workList/changeShift/recordList/recordList')
+  await expect(page.getByText('应用已更新')).toBeVisible()
+  await page.unroute('**/assets/*.js')
+  await page.getByRole('button', { name: '重新启动' }).click()
+  await expect(page.locator(shown).getByText('调班记录')).toBeVisible()
+})
+
 test('nobody reaches what somebody else had open before them', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/work/todoList')
