@@ -1,11 +1,11 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { Network } from '@capacitor/network'
 
-/** A browser has to fetch the plugin's code first, which fails without a connection. */
+/** A browser has to fetch the plugin's code first, which may fail. */
 export const isOnline = () =>
   Network.getStatus().then(
     ({ connected }) => connected,
-    () => false
+    () => navigator.onLine
   )
 
 /** Whether the phone has a connection, as long as somebody wants to know. */
