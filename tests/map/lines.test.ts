@@ -2,16 +2,20 @@ import { describe, expect, it } from 'vitest'
 import { arrowsAlong, continuation } from '@/components/map/lines'
 import type { MapPoint } from '@/core/points'
 
-const walk = (...latitudes: number[]): MapPoint[] => latitudes.map((latitude) => ({ latitude, longitude: 118 }))
-const drawn = (...latitudes: number[]) => latitudes.map((lat) => ({ lat, lng: 118 }))
+const [one, two, three, four] = [1, 2, 3, 4].map((latitude): MapPoint => ({ latitude, longitude: 118 })) as [
+  MapPoint,
+  MapPoint,
+  MapPoint,
+  MapPoint
+]
 
 describe('what a line still has to draw', () => {
   it.each([
-    ['the points added at the end', drawn(1, 2), walk(1, 2, 3, 4), walk(3, 4)],
-    ['all of a new line', [], walk(1, 2), walk(1, 2)],
-    ['nothing when nothing was added', drawn(1, 2), walk(1, 2), []],
-    ['the line anew when it starts over', drawn(1, 2, 3), walk(1), undefined],
-    ['the line anew when an earlier point has moved', drawn(1, 2), walk(1, 5, 3), undefined]
+    ['the points added at the end', [one, two], [one, two, three, four], [three, four]],
+    ['all of a new line', [], [one, two], [one, two]],
+    ['nothing when nothing was added', [one, two], [one, two], []],
+    ['the line anew when it starts over', [one, two, three], [one], undefined],
+    ['the line anew when it has taken another course', [one, two], [one, four, three], undefined]
   ])('%s', (_name, before, points, rest) => {
     expect(continuation(before, points)).toEqual(rest)
   })
@@ -21,13 +25,15 @@ describe('arrows along a line', () => {
   const line = [{ x: 0, y: 0 }, { x: 30, y: 0 }, { x: 30, y: 0 }, { x: 100, y: 0 }, { x: 100, y: 130 }]
 
   it('stand at even distances and follow the course', () => {
-    const arrows = arrowsAlong(line, 50, 10)
+    const { arrows, way } = arrowsAlong(line, 50, 10)
     expect(arrows.map(({ x, y }) => [x, y])).toEqual([[50, 0], [100, 0], [100, 50], [100, 100]])
     expect(arrows.map(({ angle }) => angle)).toEqual([0, 0, Math.PI / 2, Math.PI / 2])
+    expect(way).toBe(230)
   })
 
-  it('stay where they are while the line grows', () => {
-    const grown = arrowsAlong([...line, { x: 300, y: 130 }], 50, 10)
-    expect(grown.slice(0, 4)).toEqual(arrowsAlong(line, 50, 10))
+  it.each([1, 3, 4])('stay where they are when the line is drawn in two pieces, the first with %i points', (length) => {
+    const first = arrowsAlong(line.slice(0, length), 50, 10)
+    const second = arrowsAlong(line.slice(length - 1), 50, 10, first.way)
+    expect([...first.arrows, ...second.arrows]).toEqual(arrowsAlong(line, 50, 10).arrows)
   })
 })
