@@ -138,9 +138,11 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
 
 type Next = (error?: unknown) => void
 
-async function serve(request: IncomingMessage, response: ServerResponse, next: Next) {
+export async function serve(request: IncomingMessage, response: ServerResponse, next: Next) {
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://local')
-  const [, root, ...rest] = pathname.split('/')
+  // Markers on maps ask for a picture by its whole address.
+  const wanted = pathname === '/image/public/get' ? (searchParams.get('url') ?? '') : pathname
+  const [, root, ...rest] = wanted.split('/')
   if (root === 'api') {
     await answer(pathname.slice(1), request, response, searchParams)
   } else if (root === 'tiles') {
