@@ -3,7 +3,7 @@ import { allow, handlers, Refusal } from '../handlers.ts'
 import { hoursAgo, minuteText } from '../moments.ts'
 import { tell } from '../notices/notices.ts'
 import { found, newId, pageOf, records } from '../records.ts'
-import { accounts, personNamed, personOf, units, type Person } from './people.ts'
+import { accounts, leads, personNamed, personOf, units, type Person } from './people.ts'
 
 interface Permission {
   id: string
@@ -28,7 +28,7 @@ const permissionsOf = ({ id }: Person) => permissions.filter(({ calledId }) => c
 
 /** Whoever works under the caller, or has allowed it, can be phoned. */
 export const mayCall = (caller: Person, called: Person) =>
-  called.leaderId === caller.id ||
+  leads(caller, called) ||
   permissions.some(({ callerId, calledId, granted }) => granted && callerId === caller.id && calledId === called.id)
 
 function shown({ id, callerId, date, granted }: Permission): CallPermission {

@@ -4,7 +4,7 @@ import { messagesBetween } from '../chat/chat.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { found, pageOf, records } from '../records.ts'
 import { mayCall } from './calls.ts'
-import { accounts, departments, people, personOf, units, userRefOf, type Person } from './people.ts'
+import { accounts, departments, leads, people, personOf, units, userRefOf, type Person } from './people.ts'
 
 /** Whom a user has starred. */
 export const stars = records(() => [
@@ -88,7 +88,7 @@ export const contacts = handlers({
       isStarUser: isStar(user, person),
       myself: person === user,
       // For whoever leads somebody, and for themselves.
-      showAssessment: person === user || person.leaderId === user.id,
+      showAssessment: person === user || leads(user, person),
       qualitityDataList: strengths.map((typeName, index) => ({
         typeName,
         value: 5 + Math.round(chance(Number(id), index) * 10) / 2

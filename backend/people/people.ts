@@ -121,6 +121,11 @@ export function personOf(id: string): Person {
   return person
 }
 
+/** Whether somebody leads the other, or those who do. */
+export function leads(leader: Person, { leaderId, id }: Person): boolean {
+  return leaderId === leader.id || (leaderId !== id && leads(leader, personOf(leaderId)))
+}
+
 /** The accounts to try the app with. All accounts share one password. */
 export const password = 'halvren'
 export const accounts = {

@@ -1,20 +1,29 @@
-import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { onScopeDispose, shallowReactive } from 'vue'
+import type { Received } from '@/core/operations'
 import { getResult, myRequest } from '@/core/requests'
 import { chime } from '@/platform/player'
-import type { ChatKey } from '@/shared/chat/chat'
-import { createMessages, type ShownMessage } from './messages'
+import type { ChatKey, ChatMessage } from '@/shared/chat/chat'
+import { createMessages, type MessageBlock, type ShownMessage } from './messages'
 
 const pageSize = 10
 const shortestPause = 1000
 const longestPause = 30_000
 
+export interface Conversation {
+  readonly blocks: readonly MessageBlock[]
+  /** Whether there are older ones. */
+  readonly status: 'waiting' | 'loading' | 'more' | 'noMore' | 'failed'
+  loadOlder: () => Promise<void>
+  add: (messages: readonly Received<ChatMessage>[]) => unknown
+}
+
 /** What is written between the user and a person or group: its history and, as long as the page is open, what comes. */
-export function useConversation(chat: () => ChatKey | undefined) {
+export function useConversation(chat: ChatKey): Conversation {
   const { blocks, addOlder, addNewer } = createMessages()
   const closed = new AbortController()
   onScopeDispose(() => closed.abort())
 
-  const state = shallowReactive({
+  const state: { -readonly [Field in keyof Conversation]: Conversation[Field] } = shallowReactive({
     blocks,
     status: 'waiting',
     loadOlder,
@@ -22,7 +31,7 @@ export function useConversation(chat: () => ChatKey | undefined) {
   })
 
   const ask = (page: { messageId?: string }, quiet = false) =>
-    getResult('api/app/system/message/getMessage', { pageNumber: 1, pageSize, ...chat(), ...page }, { quiet })
+    getResult('api/app/system/message/getMessage', { pageNumber: 1, pageSize, ...chat, ...page }, { quiet })
 
   async function loadOlder() {
     if (state.status === 'loading' || state.status === 'noMore') return
@@ -38,7 +47,7 @@ export function useConversation(chat: () => ChatKey | undefined) {
 
   /** Marks these messages as read, or all. */
   const markRead = (messageId?: string[]) =>
-    myRequest('GET', 'api/app/system/message/readMessage', { type: 'USER', ...chat(), messageId }, { signal: closed.signal })
+    myRequest('GET', 'api/app/system/message/readMessage', { type: 'USER', ...chat, messageId }, { signal: closed.signal })
 
   const isNew = ({ isMine, status }: ShownMessage) => !isMine && status === 'UNREAD'
 
@@ -50,7 +59,7 @@ export function useConversation(chat: () => ChatKey | undefined) {
       const reply = await myRequest(
         'GET',
         'api/app/system/message/getMessage',
-        { pageNumber: 1, pageSize, type: 'NEW', ...chat() },
+        { pageNumber: 1, pageSize, type: 'NEW', ...chat },
         { signal: closed.signal }
       )
       if (closed.signal.aborted) return
@@ -77,13 +86,7 @@ export function useConversation(chat: () => ChatKey | undefined) {
     await receive()
   }
 
-  watch(
-    () => chat()?.userId ?? chat()?.groupId,
-    (known) => known && void begin(),
-    { immediate: true }
-  )
+  void begin()
 
   return state
 }
-
-export type Conversation = ReturnType<typeof useConversation>

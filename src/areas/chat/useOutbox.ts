@@ -61,20 +61,18 @@ async function send(message: Unsent) {
 }
 
 /** The user's own messages to a person or group until they have got there. */
-export function useOutbox(chat: () => ChatKey | undefined, show: (message: Received<ChatMessage>) => void) {
-  watch(arrived, (last) => last && isSame(last.chat, chat() ?? {}) && show(last.message), { flush: 'sync' })
+export function useOutbox(chat: ChatKey, show: (message: Received<ChatMessage>) => void) {
+  watch(arrived, (last) => last && isSame(last.chat, chat) && show(last.message), { flush: 'sync' })
 
   function put(messageType: ChatMessageType, content: string, file?: File, duration?: number) {
-    const to = chat()
-    if (!to) return
-    const message: Unsent = { id: crypto.randomUUID(), chat: to, messageType, content, duration }
+    const message: Unsent = { id: crypto.randomUUID(), chat, messageType, content, duration }
     if (file) files.set(message.id, { file, picture: URL.createObjectURL(file) })
     unsent.value = [...unsent.value.filter(canBeSent), message]
     void send(message)
   }
 
   return {
-    messages: computed(() => unsent.value.filter((message) => isSame(message.chat, chat() ?? {}) && canBeSent(message))),
+    messages: computed(() => unsent.value.filter((message) => isSame(message.chat, chat) && canBeSent(message))),
     pictureOf: ({ id }: Unsent) => files.get(id)?.picture,
     /** Nothing once it has failed. */
     shareOf: ({ id }: Unsent) => underWay.get(id),

@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test'
+import { accounts, personNamed } from '../../backend/people/people.ts'
+import { backend, expect, open, test } from '../app.ts'
+import { giveMicrophone } from '../microphone.ts'
+
+const send = 'api/app/system/message/sendMessage'
+const messages = 'api/app/system/message/getMessage'
+
+const shown = (page: Page) => page.locator('.page.shown')
+const field = (page: Page) => shown(page).getByPlaceholder('请输入消息')
+const said = (page: Page, text: string) => shown(page).getByText(text, { exact: true })
+
+async function openChat(page: Page, name: string) {
+  const { id: userId } = personNamed(name)
+  await open(page, `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId, name })}`)
+  await shown(page).getByRole('button', { name: '打字' }).click()
+}
+
+async function write(page: Page, text: string) {
+  await field(page).fill(text)
+  await shown(page).getByRole('button', { name: '发送', exact: true }).click()
+}
+
+const writeAs = (name: string, content: string) => backend.ask(name, send, { content, type: 'TEXT', userId: accounts.guard.id })
+
+test('two people write to each other, and each sees what has been read', async ({ page, context, signIn }) => {
+  const other = await context.newPage()
+  await Promise.all([signIn('guard'), signIn('manager', other)])
+  await openChat(page, '李清')
+  await write(page, '北门3号闸机卡住了')
+  await expect(shown(page).getByText('未读')).toBeVisible()
+  await expect(field(page)).toHaveValue('')
+
+  // The list of messages counts it until it is read.
+  await open(other, '/pages/mine/mineList/info/infoList/infoList')
+  await shown(other).getByRole('button', { name: /^王敏.*北门3号闸机卡住了 ?1$/ }).click()
+  await expect(said(other, '北门3号闸机卡住了')).toBeVisible()
+  await expect(shown(page).getByText('未读')).toHaveCount(0)
+
+  await field(page).fill('还有')
+  await shown(other).getByRole('button', { name: '打字' }).click()
+  await field(other).fill('我马上过去')
+  await field(other).press('Enter')
+  await expect(said(page, '我马上过去')).toBeVisible()
+  await expect(field(page)).toHaveValue('还有')
+  await other.goBack()
+  await expect(shown(other).getByRole('button', { name: /^王敏.*我马上过去$/ })).toBeVisible()
+})
+
+test('what was refused stays, also when the user comes back, and is sent again or dropped', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openChat(page, '李清')
+  backend.behave(send, { refuse: '系统繁忙' })
+  await write(page, '第一条')
+  await write(page, '第二条')
+  await expect(shown(page).getByText('发送失败')).toHaveCount(2)
+  await page.goBack()
+  await openChat(page, '李清')
+
+  backend.behave(send, {})
+  await shown(page).getByRole('button', { name: '发送失败' }).first().click()
+  await shown(page).getByRole('button', { name: '重新发送' }).click()
+  await expect(shown(page).getByText('未读')).toBeVisible()
+  await shown(page).getByRole('button', { name: '发送失败' }).click()
+  await shown(page).getByRole('button', { name: '删除' }).click()
+  await expect(said(page, '第二条')).toBeHidden()
+  await expect(said(page, '第一条')).toHaveCount(1)
+})
+
+test('whoever reads older messages stays where they are, and is told of new ones', async ({ page, signIn }) => {
+  for (let number = 1; number <= 45; number += 1) await writeAs('李清', `第${number}条`)
+  await signIn('guard')
+  await openChat(page, '李清')
+  await expect(said(page, '第45条')).toBeInViewport()
+
+  const older = said(page, '第12条')
+  await expect(async () => {
+    await page.mouse.move(200, 400)
+    await page.mouse.wheel(0, -400)
+    await expect(older).toBeInViewport({ timeout: 300 })
+  }).toPass()
+  await page.waitForTimeout(300)
+  const place = (await older.boundingBox())!.y
+  await writeAs('李清', '你在哪')
+  await expect(shown(page).getByRole('button', { name: '新消息' })).toBeVisible()
+  expect(Math.abs((await older.boundingBox())!.y - place)).toBeLessThan(1)
+  await shown(page).getByRole('button', { name: '新消息' }).click()
+  await expect(said(page, '你在哪')).toBeInViewport()
+  await expect(shown(page).getByRole('button', { name: '新消息' })).toBeHidden()
+})
+
+test('receiving goes on after failures, and whatever happens to the marks', async ({ page, signIn }) => {
+  backend.behave('api/app/system/message/readMessage', { refuse: '系统繁忙' })
+  await signIn('guard')
+  await openChat(page, '李清')
+  await writeAs('李清', '一号')
+  await expect(said(page, '一号')).toBeVisible()
+  backend.behave(messages, { status: 500 })
+  await writeAs('李清', '二号')
+  const asked = page.waitForResponse((response) => response.status() === 500)
+  await asked
+  backend.behave(messages, {})
+  await expect(said(page, '二号')).toBeVisible()
+  await expect(said(page, '一号')).toHaveCount(1)
+})
+
+test('pictures arrive in their order, and one that was lost can be sent again', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openChat(page, '李清')
+  let lost = true
+  await page.route('**/common/upload', async (route) => {
+    const name = /filename="(.+)"/.exec(route.request().postDataBuffer()?.toString() ?? '')?.[1]
+    if (name === 'lost.svg' && lost) return route.abort()
+    await route.fulfill({ json: { code: 0, url: `/photos/1.svg?${name}` } })
+  })
+  await field(page).fill('看图')
+  await field(page).fill('')
+  await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
+  await shown(page).getByRole('button', { name: '照片' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await shown(page).getByRole('button', { name: '从手机相册选择' }).click()
+  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  const files = ['one.svg', 'lost.svg', 'two.svg'].map((name) => ({ name, mimeType: 'image/svg+xml', buffer }))
+  await (await chooser).setFiles(files)
+  const sent = () => backend.sent(send).map(({ content, type }) => `${type} ${content.split('?')[1]}`)
+  await expect.poll(sent).toEqual(['IMAGE one.svg', 'IMAGE two.svg'])
+  lost = false
+  await shown(page).getByRole('button', { name: '发送失败' }).click()
+  await shown(page).getByRole('button', { name: '重新发送' }).click()
+  await expect.poll(sent).toEqual(['IMAGE one.svg', 'IMAGE two.svg', 'IMAGE lost.svg'])
+  await expect(shown(page).getByRole('button', { name: '查看图片' })).toHaveCount(3)
+})
+
+test('what is said while the button is held is sent, unless the finger slides up or is too quick', async ({ page, signIn }) => {
+  await giveMicrophone(page)
+  await signIn('guard')
+  await open(page, '/pages/addressList/groupChat?id=1')
+  const button = shown(page).getByRole('button', { name: '按住 说话' })
+  const { x, y } = (await button.boundingBox())!
+
+  async function hold(seconds: number, up = 0) {
+    await page.mouse.move(x + 50, y + 20)
+    await page.mouse.down()
+    if (seconds) await expect(shown(page).getByText(`${seconds}"`, { exact: true }).last()).toBeVisible()
+    await page.mouse.move(x + 50, y + 20 - up)
+    await page.mouse.up()
+  }
+
+  await hold(0)
+  await expect(page.getByText('说话时间太短！')).toBeVisible()
+  await hold(1, 100)
+  await hold(2)
+  await expect(shown(page).getByText('未读')).toBeVisible()
+  expect(backend.sent(send)).toHaveLength(1)
+  expect(backend.sent(send)[0]).toMatchObject({ type: 'VOICE', groupId: '1' })
+})
+
+test('a new group hears its members at once; what the back end refuses to change goes back', async ({ page, signIn }) => {
+  await signIn('manager')
+  const ids = ['周立', '王敏'].map((name) => personNamed(name).id)
+  await open(page, `/pages/addressList/groupChat?userList=${JSON.stringify(ids)}`)
+  await expect(shown(page).getByRole('heading')).toHaveText('工作组(3)')
+  const [group] = (await backend.ask('王敏', 'api/app/work/workGroupApi/list', { search: '工作组' })).slice(-1)
+  await backend.ask('王敏', send, { content: '大家好', type: 'TEXT', groupId: group?.id })
+  await expect(said(page, '大家好')).toBeVisible()
+
+  await shown(page).getByRole('button', { name: '更多' }).first().click()
+  const name = shown(page).getByLabel('工作组名称')
+  backend.behave('api/app/work/workGroupApi/save', { refuse: '名称已存在' })
+  await name.fill('北门班组')
+  await name.blur()
+  await expect(page.getByText('名称已存在')).toBeVisible()
+  await expect(name).toHaveValue('工作组')
+  backend.behave('api/app/work/workGroupApi/save', {})
+  await name.fill('夜班')
+  await name.blur()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  await page.goBack()
+  await expect(shown(page).getByRole('heading')).toHaveText('夜班(3)')
+})
