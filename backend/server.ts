@@ -164,6 +164,7 @@ export function localBackend(): Plugin {
     void serve(request, response, next).catch(next)
   return {
     name: 'local-backend',
+    api: backend,
     configureServer: ({ middlewares }) => void middlewares.use(handle),
     configurePreviewServer: ({ middlewares }) => void middlewares.use(handle)
   }
