@@ -20,6 +20,7 @@ test('the address follows the pages, and back, forward, reload and links lead wh
 
   await page.goto('about:blank')
   await page.goto('/#/pages/work/todoList')
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/todoList')
   await page.goBack()
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
 })

@@ -14,7 +14,7 @@ import {
   userPhoneNumber
 } from '@/core/session'
 import { getDeviceInfo, getDeviceName } from '@/platform/device'
-import { startOver } from '@/platform/pages'
+import { learnAllPages, startOver } from '@/platform/pages'
 import { findClockInState } from '@/shared/punches/punch'
 
 export async function getCommonLoginData<Data extends object>(loginData: Data) {
@@ -25,7 +25,7 @@ export const login = (loginData: LoginData) =>
   myRequest('POST', 'api/app/user/public/login/account', loginData, { masked: true })
 
 export async function afterLogin(answer: Received<SignInAnswer> | undefined, loginData: LoginData) {
-  if (!answer?.jwt || !answer.user) return toast('登录失败，请稍后再试')
+  if (!answer?.jwt || !answer.user || !(await learnAllPages())) return toast('登录失败，请稍后再试')
   const { id, name, phoneNumber, avatar, loginName } = answer.user
   token.value = answer.jwt
   cid.value = loginData.cid

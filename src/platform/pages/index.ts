@@ -15,6 +15,7 @@ export {
   currentTab,
   definePages,
   inForeground,
+  learnAllPages,
   openForResult,
   openLayer,
   openPage,

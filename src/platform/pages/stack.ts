@@ -51,20 +51,37 @@ export const inForeground = ref(true)
 /** When the stack was last begun anew. Nothing older is to be reached any more. */
 export const begun = ref(0)
 
+type Routes = Record<string, PageRoute>
+
 export interface PageTable {
-  routes: Record<string, PageRoute>
+  /** The pages that there are from the start. */
+  routes: Routes
+  /** Fetches the table of all, which is long: whoever has yet to sign in doesn't wait for it. */
+  allRoutes?: () => Promise<Routes>
   tabs: readonly string[]
   loading: Component
   /** Stands in for a page whose code didn't arrive, which is its `error`, or that threw. */
   broken: Component
 }
 
-export function definePages({ routes, tabs, loading, broken }: PageTable) {
+/** Answers whether it has the table of all pages. */
+export let learnAllPages: () => Promise<boolean>
+
+export function definePages({ routes, allRoutes, tabs, loading, broken }: PageTable) {
   tabPaths = tabs
   brokenPage = markRaw(broken)
+  learnAllPages = async () => {
+    const all = await allRoutes?.().catch(() => undefined)
+    if (all) learn(all, loading)
+    return Boolean(all)
+  }
+  learn(routes, loading)
+}
+
+function learn(routes: Routes, loading: Component) {
   for (const [path, { load, ...options }] of Object.entries(routes)) {
     const loader = async () => (await load()).default
-    const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loading, errorComponent: broken })
+    const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loading, errorComponent: brokenPage })
     pages.set(path, { component: markRaw(page), options })
   }
 }

@@ -1,9 +1,12 @@
-import { computed } from 'vue'
+import { useIntervalFn } from '@vueuse/core'
+import { computed, watch } from 'vue'
 import { openPage } from '@/core/navigation'
+import { useOnce } from '@/core/once'
 import type { Received } from '@/core/operations'
 import { getResult } from '@/core/requests'
 import { isLogin, personalRef } from '@/core/session'
-import { topPage } from '@/platform/pages'
+import { inForeground, topPage } from '@/platform/pages'
+import type { SecurityEvent } from './events'
 
 declare module '@/core/operations' {
   interface Operations {
@@ -16,43 +19,64 @@ declare module '@/core/operations' {
 /** A security event that the user is to react to. */
 export interface SecurityEventPush {
   id: string
-  event: { id: string; title: string; address: string; securityTypeComment: string }
+  event: Pick<SecurityEvent, 'id' | 'title' | 'address' | 'securityTypeComment'>
 }
 
 /** A push as it arrives. */
 type Alert = Received<SecurityEventPush>
 
 const pending = personalRef<readonly Alert[]>([])
+/** Their ids. */
+const putAway = personalRef<readonly string[]>([])
 
 const detailsPage = 'pages/security/details/details'
 
 /** The one alert that lies over the app. While the user reads about an event, the next one waits. */
 export const shownAlert = computed(() =>
-  isLogin() && topPage.value?.path !== detailsPage ? pending.value[0] : undefined
+  isLogin() && topPage.value?.path !== detailsPage
+    ? pending.value.find(({ id }) => !putAway.value.includes(id))
+    : undefined
 )
 
+let asked = 0
+
 export async function getEventList() {
-  const before = pending.value
+  const question = (asked += 1)
   const reply = await getResult('api/app/security/securityEventPushApi/list', {}, { quiet: true })
-  if (!reply) return
-  // What the user has put away while the list was on its way stays away.
-  const putAway = before.filter(({ id }) => !pending.value.some((push) => push.id === id))
-  pending.value = (reply.data ?? []).filter(({ id }) => !putAway.some((push) => push.id === id))
+  if (reply && question === asked) pending.value = reply.data ?? []
+}
+
+/** As long as the app is in sight, whoever must react hears of an emergency within seconds. */
+export function followAlerts() {
+  const { run: ask } = useOnce(async () => inForeground.value && isLogin() && (await getEventList()))
+  useIntervalFn(ask, 5000)
+  watch(
+    inForeground,
+    () => {
+      putAway.value = []
+      void ask()
+    },
+    { immediate: true }
+  )
 }
 
 /** Puts the alert away until the app is next opened. */
 export function closeAlert({ id }: Alert) {
+  putAway.value = [...putAway.value, id]
+}
+
+/** The user has dealt with the alert, of which a list that is on its way doesn't know yet. */
+function settle({ id }: Alert) {
+  asked += 1
   pending.value = pending.value.filter((push) => push.id !== id)
 }
 
 export async function silenceAlert(push: Alert) {
-  if (!(await getResult('api/app/security/securityEventPushApi/close', { id: push.id }, { masked: true }))) return
-  closeAlert(push)
-  await getEventList()
+  if (await getResult('api/app/security/securityEventPushApi/close', { id: push.id }, { masked: true })) settle(push)
 }
 
 export async function openAlert(push: Alert) {
   if (!(await getResult('api/app/security/securityEventPushApi/info', { id: push.id }, { masked: true }))) return
-  closeAlert(push)
-  openPage(`/${detailsPage}`, { id: push.event?.id, eventId: push.id })
+  settle(push)
+  openPage(`/${detailsPage}`, { id: push.event?.id ?? '', eventId: push.id })
 }
