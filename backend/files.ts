@@ -22,6 +22,13 @@ export function keepFile(body: Buffer, type = ''): { code: number; url: string }
   return { code: 0, url: `/files/${name}` }
 }
 
+/** Puts a text that the back end has written where it can be fetched, and answers with its address. */
+export function storeText(fileName: string, type: string, text: string): string {
+  const name = encodeURIComponent(fileName)
+  uploaded.set(name, { type, body: Buffer.from(text) })
+  return `/files/${name}`
+}
+
 const soundRate = 8000
 
 /** A recording of so many seconds, as seeds have it: somebody hums. */

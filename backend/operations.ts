@@ -6,7 +6,13 @@ import { devices } from './devices/devices.ts'
 import { securityAlerts } from './emergencies/securityAlerts.ts'
 import { facilityOperations } from './facilities/facilities.ts'
 import { attendanceFigures } from './figures/attendance.ts'
+import { clockInFigures } from './figures/clockIns.ts'
+import { exportOperations } from './figures/exports.ts'
+import { freeTicketFigures } from './figures/freeTickets.ts'
+import { inspectionFigures } from './figures/inspections.ts'
+import { postFigures } from './figures/posts.ts'
 import { repairFigures } from './figures/repairs.ts'
+import { signInFigures } from './figures/signIns.ts'
 import type { Handlers } from './handlers.ts'
 import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
@@ -66,5 +72,11 @@ export const operations: Handlers = {
   ...trailHandlers,
   ...training,
   ...workOrderOperations,
-  ...workbenchCards
+  ...workbenchCards,
+  ...clockInFigures,
+  ...exportOperations,
+  ...freeTicketFigures,
+  ...inspectionFigures,
+  ...postFigures,
+  ...signInFigures
 }

@@ -1,3 +1,5 @@
+import { inDays } from '../backend/moments.ts'
+
 /** What a page is opened with in the test of all pages. Pages that stand here by no name are opened without a query. */
 export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/addressList/addPhoneCall': { id: '1' },
@@ -22,11 +24,24 @@ export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/index/workList/polling/repairs/details/details': { id: '1' },
   'pages/index/workList/polling/task/dotMap': { typeId: 'ALL', pollingId: '1' },
   'pages/index/workList/polling/task/pollingTaskDetail': { id: '1' },
+  'pages/index/workList/stats/arriveAndLeave/details': { id: '1', deptId: '102', day: inDays(-1), type: 'ARRIVEPOST' },
+  'pages/index/workList/stats/attendance/detailed': { index: 1 },
+  'pages/index/workList/stats/attendance/details': { userId: '8' },
   'pages/index/workList/stats/attendance/detailsMap': { id: 'sign1', type: 'SIGNLOG' },
+  'pages/index/workList/stats/attendance/exportForm': { deptId: '102', st: inDays(-30), et: inDays(-1) },
+  'pages/index/workList/stats/attendance/postMap': { id: '1', scenicSpotId: '1', day: inDays(-1) },
+  'pages/index/workList/stats/attendance/reportFormDetail': { showType: 'month', date: inDays(-20).slice(0, 7), deptId: '102', id: 'ATTENDANCE' },
+  'pages/index/workList/stats/clockIn/details/details': { id: '8', date: inDays(-20).slice(0, 7) },
+  'pages/index/workList/stats/clockIn/improperDetails/improperDetails': { type: 'ABSENTEEISM', deptId: '102', day: inDays(0) },
+  'pages/index/workList/stats/clockIn/scheduling/scheduling': { planId: '早班', deptId: '102', day: inDays(0) },
   'pages/index/workList/stats/news/details/details': { id: '2' },
   'pages/index/workList/stats/news/index/singleRecord': { type: 'comment', title: '评论详情 21次' },
+  'pages/index/workList/stats/safe/details': { id: '2', title: '消防救援' },
+  'pages/index/workList/stats/safe/safeDetail': { id: '1', dateIndex: 3, day: inDays(0), timeType: 'YEAR' },
+  'pages/index/workList/stats/signIn/details/details': { id: '8' },
   'pages/index/workList/stats/signIn/details/details1': { id: 'sign1' },
   'pages/index/workList/stats/signIn/location/location': { id: 'sign1', clickType: 'SIGNLOG' },
+  'pages/index/workList/stats/signIn/signInClassify/signInClassify': { deptId: '102', date: inDays(-1) },
   'pages/index/workList/supplies/manages/manage/manage': { type: 2 },
   'pages/index/workList/trainLab/trainLabFinish': { id: '1-6' },
   'pages/index/workList/trainLab/trainLabList': { id: '1-6', status: 'DOING' },

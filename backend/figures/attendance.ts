@@ -1,51 +1,15 @@
 import type { AttendanceUserRow, DeptDay, Punctuality, Situation, StaffType } from '../../src/areas/attendanceFigures/api'
 import { dayText, getDayList } from '../../src/core/dates.ts'
 import { chance } from '../chance.ts'
-import { allow, handlers } from '../handlers.ts'
+import { handlers } from '../handlers.ts'
 import { leaveOn } from '../leave/leave.ts'
-import { departments, people, type Person } from '../people/people.ts'
-import { punches, schedulings, type Punch, type Scheduling } from '../punches/attendance.ts'
+import { departments, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
 import { swapPartnerOn } from '../shiftSwaps/shiftSwaps.ts'
-import { signIns, posts } from '../signIn/signIn.ts'
-import { mayUse } from '../functions/functions.ts'
+import { staffing } from './posts.ts'
+import { allowAttendance, belongs, countDays, daysOf, groupOf, isManager, staffOf, workDayOf, type WorkDay } from './workDays.ts'
 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
-
-/** Everything there is to one person's day at work. */
-export interface WorkDay {
-  person: Person
-  day: string
-  shifts: Scheduling[]
-  punches: Punch[]
-}
-
-export const workDayOf = (person: Person, day: string): WorkDay => ({
-  person,
-  day,
-  shifts: schedulings.filter((scheduling) => scheduling.userId === person.id && scheduling.day === day),
-  punches: punches.filter((punch) => punch.userId === person.id && punch.day === day)
-})
-
-export const staffOf = (deptId: string) => people.filter((person) => person.deptId === deptId)
-export const isManager = ({ id }: Person) => people.some(({ leaderId }) => leaderId === id)
-
-const belongs: Record<Situation | Punctuality, (workDay: WorkDay) => boolean> = {
-  SCHEDULING: ({ shifts }) => shifts.length > 0,
-  CLOCKIN: ({ punches }) => punches.length > 0,
-  WAITCLOCKIN: ({ person, day, shifts, punches }) => shifts.length > 0 && !punches.length && !leaveOn(person.id, day),
-  LEAVE: ({ person, day }) => Boolean(leaveOn(person.id, day)),
-  CHANGE: ({ person, day }) => Boolean(swapPartnerOn(person.id, day)),
-  NOSCHEDULING: ({ shifts, punches }) => !shifts.length && punches.length > 0,
-  NORMAL: ({ punches }) => punches.length > 0 && punches.every(({ verdict }) => verdict === 'SUCCESS'),
-  BELATE: ({ punches }) => punches.some(({ verdict }) => verdict === 'BELATE'),
-  EARLYOUT: ({ punches }) => punches.some(({ verdict }) => verdict === 'EARLYOUT')
-}
-
-export const groupOf = (deptId: string, day: string, type: Situation | Punctuality) =>
-  staffOf(deptId)
-    .map((person) => workDayOf(person, day))
-    .filter(belongs[type])
 
 /** How far a punch is off its shift, in words. */
 function durationOf({ shifts, punches }: WorkDay, verdict: string): string | undefined {
@@ -89,9 +53,6 @@ export const splitOf = (persons: Person[]) => {
   return { userNum: persons.length, managerUserNum, generalUserNum: persons.length - managerUserNum }
 }
 
-/** Whoever may read the figures of attendance. */
-export const allowAttendance = (user: Person) => allow(mayUse(user, 'KAOQINTONGJI'))
-
 const staffTypes: Record<StaffType, (person: Person) => boolean> = {
   ALLUSER: () => true,
   MANAGERUSER: isManager,
@@ -103,9 +64,6 @@ const levelOf = (person: Person) => {
   const luck = chance(Number(person.id), 7) + (isManager(person) ? -0.4 : 0.1)
   return levels[luck < 0 ? 0 : luck < 0.35 ? 1 : luck < 0.7 ? 2 : 3]
 }
-
-/** How many people have been at their post that day. */
-export const arrivalsOn = (day: string) => signIns.filter((signIn) => signIn.day === day && signIn.signType === 'ARRIVEPOST')
 
 function overview({ deptId, day }: DeptDay) {
   const workDays = staffOf(deptId).map((person) => workDayOf(person, day))
@@ -121,32 +79,12 @@ function overview({ deptId, day }: DeptDay) {
     normalNum: count('NORMAL'),
     belateNum: count('BELATE'),
     earlyoutNum: count('EARLYOUT'),
-    scenicPostNum: posts.length,
-    postUserNum: posts.reduce((sum, { postUserNum }) => sum + postUserNum, 0),
-    arrivedPostNum: new Set(arrivalsOn(day).map(({ userId }) => userId)).size
+    ...staffing(day)
   }
 }
 
-/** The days that a report is about, up to today. */
-function daysOf(period: { searchType: string } & Partial<Record<'month' | 'startTime' | 'endTime', string>>, now: Date) {
-  const { month = '', startTime = '', endTime = '' } = period
-  const [year, monthOfYear] = month.split('-').map(Number)
-  const [first, last] =
-    period.searchType === 'MONTH' ? [`${month}-01`, dayText(new Date(year!, monthOfYear!, 0))] : [startTime, endTime]
-  return getDayList(first, last).filter((day) => day <= dayText(now))
-}
-
-function monthOfPerson(person: Person, days: string[], today: string) {
-  const workDays = days.map((day) => workDayOf(person, day))
-  const count = (belongs: (workDay: WorkDay) => boolean) => workDays.filter(belongs).length
-  return {
-    ATTENDANCE: count(belongs.CLOCKIN),
-    REST: count(({ shifts }) => !shifts.length),
-    BELATE: count(belongs.BELATE),
-    EARLYOUT: count(belongs.EARLYOUT),
-    NOCLOCK: count((workDay) => workDay.day < today && belongs.WAITCLOCKIN(workDay))
-  }
-}
+const reportedDays = (period: Partial<Record<'month' | 'startTime' | 'endTime', string>>, now: Date) =>
+  period.month ? daysOf(period.month, now) : getDayList(period.startTime ?? '', period.endTime ?? '').filter((day) => day <= dayText(now))
 
 const reportKinds = { ATTENDANCE: '出勤人数', REST: '休息人数', BELATE: '迟到人数', EARLYOUT: '早退人数', NOCLOCK: '缺卡人数' }
 
@@ -156,7 +94,6 @@ export const attendanceFigures = handlers({
       .filter(({ unitId }) => unitId === user.unitId)
       .sort((one, other) => Number(other.id === user.deptId) - Number(one.id === user.deptId))
       .map(({ id, deptName }) => ({ id, name: deptName })),
-  'api/app/common/commonApi/scenicSpotTree': () => [],
   'api/app/statistics/workStatisticsApi/homePageData'({ data, user }) {
     allowAttendance(user)
     return overview(data)
@@ -178,7 +115,7 @@ export const attendanceFigures = handlers({
   },
   'api/app/statistics/workStatisticsApi/monthStatistics'({ data, user, now }) {
     allowAttendance(user)
-    const months = staffOf(data.deptId).map((person) => monthOfPerson(person, daysOf(data, now), dayText(now)))
+    const months = staffOf(data.deptId).map((person) => countDays(person, reportedDays(data, now), now))
     return (Object.keys(reportKinds) as (keyof typeof reportKinds)[]).map((id) => ({
       id,
       name: reportKinds[id],
@@ -189,7 +126,7 @@ export const attendanceFigures = handlers({
     allowAttendance(user)
     const kind = data.type as keyof typeof reportKinds
     return staffOf(data.deptId)
-      .map((person) => ({ person, month: monthOfPerson(person, daysOf(data, now), dayText(now)) }))
+      .map((person) => ({ person, month: countDays(person, reportedDays(data, now), now) }))
       .filter(({ month }) => month[kind])
       .map(({ person: { name, avatar, deptName, postName }, month }) => ({
         ...{ name, avatar, deptName, postName },

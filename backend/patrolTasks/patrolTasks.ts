@@ -163,6 +163,9 @@ function shownTask(task: Task): PatrolTask {
   }
 }
 
+/** Everybody's tasks, for the figures. */
+export const allTasks = () => tasks.map(shownTask)
+
 const statusTexts: Record<PointStatus, string> = { NEW: '未巡检', FINISH: '已完成', CLOSED: '已关闭' }
 
 function shownPoint({ facilitiesId, ...point }: Point): TaskPoint {

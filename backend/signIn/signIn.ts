@@ -37,7 +37,7 @@ export const posts = records(() => [
   post('南门检票岗', places.southGate, 0, 10, 5)
 ])
 
-const signTypes = ['外出办事', '外出培训', '外出巡查', '其他'].map((name, index) => ({ id: `${index + 1}`, name }))
+export const signTypes = ['外出办事', '外出培训', '外出巡查', '其他'].map((name, index) => ({ id: `${index + 1}`, name }))
 
 type SignIn = SignLog & { id: string; userId: string }
 
@@ -46,7 +46,7 @@ function signInAt(userId: string, days: number, time: string, place: Position, d
   return { ...details, userId, day: inDays(days), time, latitude, longitude, address: addressAt(place) }
 }
 
-const lastDays = Array.from({ length: 30 }, (_, index) => index - 30)
+const lastDays = Array.from({ length: 31 }, (_, index) => index - 30)
 const guards = people.filter(({ postName }) => postName === '安保员')
 const errands: [place: Place, type: number, description: string, photos: number][] = [
   [places.southCarPark, 2, '检查停车场护栏，东侧有两处松动', 3],
@@ -70,16 +70,19 @@ function usualSignIns(userId: string, days: number) {
   ]
 }
 
-/** Everybody's sign-ins, oldest first. */
-export const signIns = records(() =>
-  lastDays
+/** Everybody's sign-ins, oldest first. Whoever tries the app out begins the day without any. */
+export const signIns = records(() => {
+  const [today, now] = [inDays(0), timeText(new Date())]
+  const begins = Object.values(accounts).map(({ id }) => id)
+  return lastDays
     .flatMap((days) => [...guards, accounts.manager].flatMap(({ id }) => usualSignIns(id, days)))
+    .filter(({ userId, day, time }) => day < today || (time < now && !begins.includes(userId)))
     .map((signIn, index): SignIn => ({ ...signIn, id: `sign${index + 1}` }))
-)
+})
 
 const postOf = ({ scenicPostId }: { scenicPostId: string }) => posts.find(({ id }) => id === scenicPostId)
 
-function recordOfSignIn(signIn: SignIn): SignRecord {
+export function recordOfSignIn(signIn: SignIn): SignRecord {
   const { id, time, address, image } = signIn
   const record = { id, time, address, imageList: arrImage(image) }
   if (signIn.signType === 'GOOUT') {

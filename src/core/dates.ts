@@ -27,6 +27,14 @@ export const weekdayText = (date: Date, sunday = '日') => `星期${date.getDay(
 /** Reads YYYY-MM-DD, with or without a time, as local time. */
 export const readDate = (text: string) => new Date(text.replace(/-/g, '/'))
 
+/** The same day of another month, YYYY-MM, or its last where it is shorter. */
+export function dayIn(month: string, day: string): string {
+  const [year, monthOfYear] = month.split('-').map(Number)
+  const last = dayText(new Date(year!, monthOfYear!, 0))
+  const sameDay = month + day.slice(7)
+  return sameDay < last ? sameDay : last
+}
+
 /** Every day from the first to the last, both included. */
 export function getDayList(first: string, last: string): string[] {
   const days: string[] = []

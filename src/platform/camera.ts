@@ -1,4 +1,5 @@
 import { isApp } from './device'
+import { offerDownload } from './documents'
 
 export type MediaKind = 'image' | 'video'
 
@@ -50,19 +51,11 @@ async function saveToPhone(picture: Blob) {
   await Media.savePhoto({ path, albumIdentifier: (await findAlbum())?.identifier })
 }
 
-function downloadInBrowser(picture: Blob, fileName: string) {
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(picture)
-  link.download = fileName
-  link.click()
-  setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
-}
-
 /** Puts a picture into the phone's album, in a browser among the downloads. Answers whether it is there. */
 export async function savePicture(picture: Blob, fileName: string): Promise<boolean> {
   try {
     if (isApp()) await saveToPhone(picture)
-    else downloadInBrowser(picture, fileName)
+    else offerDownload(picture, fileName)
     return true
   } catch {
     return false

@@ -1,4 +1,6 @@
 import type { PageData, PageRequest } from '@/core/paging'
+import type { Place } from '@/core/points'
+import type { CalendarDay } from '@/shared/duty/dayMarks'
 
 export interface DeptDay {
   deptId: string
@@ -71,8 +73,137 @@ export interface ReportedPerson {
   noClockinDay: number
 }
 
+export interface PersonMonth {
+  avatar: string
+  userName: string
+  postName: string
+  normalDay: number
+  schedulingDay: number
+  clockinNumber: number
+  belateDay: number
+  earlyoutDay: number
+  noClockinDay: number
+}
+
+/** Everything recorded on somebody's day. */
+export interface PersonDay {
+  clockInLog: { id: string; name: string; time: string; status: string; statusCommon: string }[]
+  signLog: { id: string; name: string; time: string; statusCommon: string }[]
+  scheduling: { id: string; name: string; day: string }[]
+}
+
+/** Whoever isn't where they should be: not there yet, late, or gone early. */
+export type Irregularity = 'ABSENTEEISM' | 'BELATE' | 'EARLYOUT'
+
+export interface ClockInCounts {
+  schedulingNum: number
+  workNum: number
+  noClockNum: number
+  absenteeismNum: number
+  belateNum: number
+  earlyoutNum: number
+}
+
+export interface PlannedPerson {
+  userId: string
+  avatar: string
+  userName: string
+  postName: string
+  /** Whether they have clocked in, and in words. */
+  clockInStatus: boolean
+  clockInStatusComment: string
+}
+
+/** A day, or a month as YYYY-MM. */
+interface DeptMoment {
+  deptId: string
+  dateTime: string
+}
+
+/** What somebody has done that others are ranked by. */
+export interface RankedPerson {
+  id: string
+  /** The rank; missing or 0 where there is none. */
+  sort?: number
+  avatar: string
+  userName?: string
+  name?: string
+  postName?: string
+  showTime?: string
+  isMy: boolean
+}
+
+export interface SpotDay {
+  scenicSpotId: string
+  day: string
+}
+
+export interface PostStaffing {
+  id: string
+  scenicPostName: string
+  image: string
+  startTime: string
+  endTime: string
+  postUserNum: number
+  arrivedNum: number
+  scenicSpotName: string
+}
+
+/** Somebody who signed in at a post, and where. */
+export interface PostArrival extends Place {
+  id: string
+  userId: string
+  userName: string
+  avatar: string
+  signTime: string
+  signTypeCommon: string
+}
+
 declare module '@/core/operations' {
   interface Operations {
+    'api/app/statistics/workStatisticsApi/scenicPostData': Get<
+      SpotDay,
+      Pick<AttendanceOverview, 'scenicPostNum' | 'postUserNum' | 'arrivedPostNum'>
+    >
+    'api/app/statistics/workStatisticsApi/scenicPostList': Get<SpotDay & PageRequest, PageData<PostStaffing>>
+    'api/app/statistics/workStatisticsApi/scenicPostDetail': Get<
+      SpotDay & { id: string },
+      Place & Pick<PostStaffing, 'postUserNum' | 'arrivedNum' | 'startTime'> & { signLogList: PostArrival[] }
+    >
+    'api/app/work/workAttendanceLog/exportExcel': Get<{ startDay: string; endDay: string; deptId: string }, null>
+    'api/app/work/workAttendanceLog/logList': Get<
+      PageRequest,
+      PageData<{ startTime: string; endTime: string; deptName: string; url: string }>
+    >
+    'api/app/statistics/clockInApi/clockInHomePage': Get<DeptDay, ClockInCounts>
+    /** The plans of the day; a class names its times, and how many of its people are there, as 3/5. */
+    'api/app/statistics/clockInApi/clockInScheduling': Get<
+      DeptDay,
+      { planId: string; planName: string; list: { className: string; classDate: string; classProportion?: string }[] }[]
+    >
+    'api/app/statistics/clockInApi/abnormalStatistics': Get<
+      DeptDay & { type: Irregularity },
+      { userId: string; avatar: string; userName: string; postName: string; startWorkDate: string }[]
+    >
+    'api/app/statistics/clockInApi/getGroupPlan': Get<DeptDay & { planId: string }, { planId: string; planName: string; list: PlannedPerson[] }[]>
+    'api/app/statistics/clockInApi/clockInUsreDetail': Get<
+      DeptMoment,
+      { yesClockNum: number; noClockNum: number; inClockNum: number; outClockNum: number }
+    >
+    'api/app/statistics/clockInApi/clockInLogAllList': Get<DeptMoment & { type: 'IN' | 'OUT' }, RankedPerson[]>
+    'api/app/statistics/clockInApi/noClockUsersList': Get<DeptMoment, RankedPerson[]>
+    'api/app/statistics/clockInApi/clockUserDetailList': Get<
+      DeptMoment,
+      { userId: string; avatar: string; userName: string; yesClockDays: number; noClockDays: number }[]
+    >
+    'api/app/statistics/statisticsCommonApi/calendarMonthUserVo': Get<{ userId: string; yearMonth: string }, PersonMonth>
+    'api/app/statistics/statisticsCommonApi/getMonthData': Get<{ userId: string; yearMonth: string }, CalendarDay[]>
+    'api/app/statistics/statisticsCommonApi/calendarCommon': Get<{ userId: string; day: string }, PersonDay>
+    /** What the staff register says; the month is YYYY-MM. */
+    'api/app/statistics/clockInApi/publicUserVo': Get<
+      { userId: string; dateTime: string },
+      { entryTime: string; partyMember: string }
+    >
     'api/app/statistics/workStatisticsApi/homePageData': Get<DeptDay, AttendanceOverview>
     'api/app/statistics/workStatisticsApi/leaveTypeProportion': Get<
       DeptDay,

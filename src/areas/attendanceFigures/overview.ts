@@ -61,7 +61,7 @@ export default figures(() => {
         {
           title: '请假事由占比',
           open: () => push('stats_attendance_station', { leave: 'LEAVE', ...alike() }),
-          ring: { parts: leave.lableValue?.filter(({ value }) => value), total: leave.totalNum, caption: '总计(人)', unit: '人' }
+          ring: { parts: leave.lableValue, total: leave.totalNum, caption: '总计(人)', unit: '人', filledOnly: true }
         }
       ])
     ]

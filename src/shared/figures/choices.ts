@@ -4,16 +4,19 @@ import { useAnswer, type Answer } from '@/core/answer'
 import { getDate } from '@/core/dates'
 import type { FilterOption, Filters } from '@/core/filters'
 import type { Received } from '@/core/operations'
+import { rangeOf, stepPeriod, type DayRange, type PeriodType } from '@/core/periods'
 import { getResult } from '@/core/requests'
 import type { NamedRecord } from './api'
-import { rangeOf, stepPeriod, type DayRange, type PeriodType } from './periods'
 
-/** What figures are about: one of a list, or a date. Whatever asks for its `value` is asked anew when that changes. */
-export type Choice = ListChoice | DateChoice
+/**
+ * What figures are about: one of a list, or a date. Whatever asks for its `value` is asked anew when that changes. What
+ * takes more to choose has a page of its own, which a press opens.
+ */
+export type Choice = ListChoice | DateChoice | { readonly text: string; press: () => unknown }
 
-interface ListChoice {
-  value: string
-  readonly options: readonly { id: string; name: string }[]
+interface ListChoice<Id extends string = string> {
+  value: Id
+  readonly options: readonly { id: Id; name: string }[]
   /** Where the options come from, unless they are there from the start. */
   readonly source?: Answer<unknown>
 }
@@ -22,6 +25,10 @@ interface DateChoice {
   value: string
   readonly kind: 'day' | 'month'
 }
+
+/** One of a few that are there from the start. */
+export const useOption = <Id extends string>(options: readonly { id: Id; name: string }[], id = options[0]!.id): ListChoice<Id> =>
+  shallowReactive({ value: id, options })
 
 /** One of what the back end lists: the first, unless the page was opened with another. */
 export function useListChoice(ask: () => Promise<{ data?: Received<NamedRecord>[] } | undefined>, id = ''): ListChoice {

@@ -1,4 +1,4 @@
-import { defineComponent, h, type Ref } from 'vue'
+import { defineComponent, h, type Ref, type VNodeChild } from 'vue'
 import type { Action } from '@/components/action'
 import type Card from '@/components/Card.vue'
 import type { Bar } from '@/components/charts/Bars.vue'
@@ -6,8 +6,10 @@ import type Curves from '@/components/charts/Curves.vue'
 import type ProvinceMap from '@/components/charts/ProvinceMap.vue'
 import type Radar from '@/components/charts/Radar.vue'
 import type Ring from '@/components/charts/Ring.vue'
+import type { Fact } from '@/components/facts'
 import type { Status } from '@/components/StatusChip.vue'
 import type { PageReply } from '@/components/usePagedList'
+import type { Answer } from '@/core/answer'
 import type { Answers, PathWith, Received, Takes } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
@@ -26,6 +28,8 @@ export interface Figures {
   sections?: readonly (Section | FigureCard)[]
   /** Lists below the figures, a tab each. */
   lists?: readonly RowList[]
+  /** The same where the back end says which there are. */
+  tabs?: Answer<readonly RowList[]>
   /** Position of the tab in sight, for pages whose figures follow it. */
   tab?: Ref<number>
   /** Asks anew each time the page is shown. */
@@ -76,6 +80,10 @@ export interface FigureCard {
   note?: string
   /** Where a tap on the card leads. */
   open?: () => unknown
+  /** What needs looking after. */
+  warning?: string
+  /** What only this card has. */
+  extra?: () => VNodeChild
   /** A total in the cells of a counter, with zeros in front. */
   counter?: { name?: string; value?: number | string; unit?: string; cells?: number }
   figures?: readonly Figure[]
@@ -85,6 +93,7 @@ export interface FigureCard {
   radar?: Props<typeof Radar>
   provinces?: Props<typeof ProvinceMap>
   table?: FigureTable
+  facts?: readonly Fact[]
   people?: readonly ListedPerson[]
 }
 

@@ -1,4 +1,4 @@
-import { dayText, readDate } from '@/core/dates'
+import { dayText, readDate } from './dates.ts'
 
 export type PeriodType = 'day' | 'week' | 'month' | 'year'
 

@@ -1,0 +1,186 @@
+import type { Irregularity, RankedPerson } from '../../src/areas/attendanceFigures/api'
+
+import { mayUse } from '../functions/functions.ts'
+import { allow, handlers } from '../handlers.ts'
+import { monthOf } from '../shiftSwaps/shiftSwaps.ts'
+import { personOf, type Person } from '../people/people.ts'
+import { recordOf, type Punch } from '../punches/attendance.ts'
+import { recordOfSignIn, signIns } from '../signIn/signIn.ts'
+import { belongs, countDays, daysOf, groupOf, staffOf, workDayOf, type WorkDay } from './workDays.ts'
+
+const allowClockIns = (user: Person) => allow(mayUse(user, 'DAKATONGJI'))
+
+const irregular: Record<Irregularity, (workDay: WorkDay) => boolean> = {
+  ABSENTEEISM: belongs.WAITCLOCKIN,
+  BELATE: belongs.BELATE,
+  EARLYOUT: belongs.EARLYOUT
+}
+
+const workDaysOf = (deptId: string, day: string) => staffOf(deptId).map((person) => workDayOf(person, day))
+
+/** Everybody's first punch of a kind that day, the earliest first. */
+function punchesOn(deptId: string, day: string, type: string): Punch[] {
+  const made = workDaysOf(deptId, day).flatMap(({ punches }) => punches.find(({ clockInType }) => clockInType === type) ?? [])
+  return made.sort((one, other) => one.time.localeCompare(other.time))
+}
+
+const ranked = ({ id, name, avatar, postName }: Person, user: Person): RankedPerson => ({
+  id,
+  userName: name,
+  avatar,
+  postName,
+  isMy: id === user.id
+})
+
+/** The shifts of the day, with the people on them. */
+function shiftsOn(deptId: string, day: string) {
+  const scheduled = groupOf(deptId, day, 'SCHEDULING')
+  const names = [...new Set(scheduled.flatMap(({ shifts }) => shifts.map(({ shift }) => shift.name)))]
+  return names.map((name) => ({
+    name,
+    shift: scheduled.flatMap(({ shifts }) => shifts).find(({ shift }) => shift.name === name)!.shift,
+    workDays: scheduled.filter(({ shifts }) => shifts.some(({ shift }) => shift.name === name))
+  }))
+}
+
+const attends = ({ punches }: WorkDay) => punches.length > 0
+
+export const clockInFigures = handlers({
+  'api/app/statistics/clockInApi/clockInHomePage'({ data: { deptId, day }, user }) {
+    allowClockIns(user)
+    const count = (type: keyof typeof belongs) => groupOf(deptId, day, type).length
+    return {
+      schedulingNum: count('SCHEDULING'),
+      workNum: count('CLOCKIN'),
+      noClockNum: count('WAITCLOCKIN'),
+      absenteeismNum: count('WAITCLOCKIN'),
+      belateNum: count('BELATE'),
+      earlyoutNum: count('EARLYOUT')
+    }
+  },
+  'api/app/statistics/clockInApi/clockInScheduling'({ data: { deptId, day }, user }) {
+    allowClockIns(user)
+    return shiftsOn(deptId, day).map(({ name, shift, workDays }) => ({
+      planId: name,
+      planName: `${name}计划`,
+      list: [
+        {
+          className: name,
+          classDate: `${shift.start}-${shift.end}`,
+          classProportion: `${workDays.filter(attends).length}/${workDays.length}`
+        }
+      ]
+    }))
+  },
+  'api/app/statistics/clockInApi/getGroupPlan'({ data: { deptId, day, planId }, user }) {
+    allowClockIns(user)
+    return shiftsOn(deptId, day)
+      .filter(({ name }) => name === planId)
+      .map(({ name, workDays }) => ({
+        planId: name,
+        planName: `${name}计划`,
+        list: workDays.map((workDay) => ({
+          userId: workDay.person.id,
+          avatar: workDay.person.avatar,
+          userName: workDay.person.name,
+          postName: workDay.person.postName,
+          clockInStatus: attends(workDay),
+          clockInStatusComment: attends(workDay) ? '已打卡' : '未打卡'
+        }))
+      }))
+  },
+  'api/app/statistics/clockInApi/abnormalStatistics'({ data: { deptId, day, type }, user }) {
+    allowClockIns(user)
+    return workDaysOf(deptId, day)
+      .filter(irregular[type])
+      .map(({ person, shifts }) => ({
+        userId: person.id,
+        avatar: person.avatar,
+        userName: person.name,
+        postName: person.postName,
+        startWorkDate: shifts.map(({ shift }) => shift.start).join(' ')
+      }))
+  },
+  'api/app/statistics/clockInApi/clockInUsreDetail'({ data: { deptId, dateTime }, user }) {
+    allowClockIns(user)
+    const workDays = workDaysOf(deptId, dateTime)
+    return {
+      yesClockNum: workDays.filter(attends).length,
+      noClockNum: workDays.filter((workDay) => !attends(workDay)).length,
+      inClockNum: punchesOn(deptId, dateTime, 'IN').length,
+      outClockNum: punchesOn(deptId, dateTime, 'OUT').length
+    }
+  },
+  'api/app/statistics/clockInApi/clockInLogAllList'({ data: { deptId, dateTime, type }, user }) {
+    allowClockIns(user)
+    return punchesOn(deptId, dateTime, type).map(({ userId, time }, index) => ({
+      ...ranked(personOf(userId), user),
+      sort: index + 1,
+      showTime: time
+    }))
+  },
+  'api/app/statistics/clockInApi/noClockUsersList'({ data: { deptId, dateTime }, user }) {
+    allowClockIns(user)
+    return workDaysOf(deptId, dateTime)
+      .filter((workDay) => !attends(workDay))
+      .map(({ person }) => ranked(person, user))
+  },
+  'api/app/statistics/clockInApi/clockUserDetailList'({ data: { deptId, dateTime }, user, now }) {
+    allowClockIns(user)
+    return staffOf(deptId).map((person) => {
+      const { ATTENDANCE, NOCLOCK } = countDays(person, daysOf(dateTime, now), now)
+      return { userId: person.id, avatar: person.avatar, userName: person.name, yesClockDays: ATTENDANCE, noClockDays: NOCLOCK }
+    })
+  },
+  'api/app/statistics/clockInApi/publicUserVo'({ data, user }) {
+    allowClockIns(user)
+    const years = 2008 + (Number(data.userId) % 15)
+    return { entryTime: `${years}-03-01`, partyMember: Number(data.userId) % 3 ? '否' : '是' }
+  },
+  'api/app/statistics/statisticsCommonApi/calendarMonthUserVo'({ data: { userId, yearMonth }, user, now }) {
+    allowClockIns(user)
+    const person = personOf(userId)
+    const days = daysOf(yearMonth, now)
+    const month = countDays(person, days, now)
+    return {
+      avatar: person.avatar,
+      userName: person.name,
+      postName: person.postName,
+      normalDay: month.NORMAL,
+      schedulingDay: month.SCHEDULED,
+      clockinNumber: days.reduce((sum, day) => sum + workDayOf(person, day).punches.length, 0),
+      belateDay: month.BELATE,
+      earlyoutDay: month.EARLYOUT,
+      noClockinDay: month.NOCLOCK
+    }
+  },
+  'api/app/statistics/statisticsCommonApi/getMonthData'({ data: { userId, yearMonth }, user }) {
+    allowClockIns(user)
+    const person = personOf(userId)
+    return monthOf(person, yearMonth).map((planned) => {
+      const workDay = workDayOf(person, planned.day)
+      if (belongs.BELATE(workDay)) return { ...planned, status: 'BELATE', statusComment: '迟到' }
+      return belongs.EARLYOUT(workDay) ? { ...planned, status: 'EARLYOUT', statusComment: '早退' } : planned
+    })
+  },
+  'api/app/statistics/statisticsCommonApi/calendarCommon'({ data: { userId, day }, user }) {
+    allowClockIns(user)
+    const { shifts, punches } = workDayOf(personOf(userId), day)
+    return {
+      scheduling: shifts.map(({ id, shift }) => ({ id, name: `${shift.name} ${shift.start}-${shift.end}`, day })),
+      clockInLog: punches.map(recordOf).map(({ id, clockInTypeStr, time, status, statusComment }) => ({
+        ...{ id, time, status },
+        name: `${clockInTypeStr}打卡`,
+        statusCommon: statusComment
+      })),
+      signLog: signIns
+        .filter((signIn) => signIn.userId === userId && signIn.day === day)
+        .map(recordOfSignIn)
+        .map(({ id, time, clockInTypeStr, scenicPostName }) => ({
+          ...{ id, time },
+          name: `${clockInTypeStr}签到`,
+          statusCommon: scenicPostName ?? '外出'
+        }))
+    }
+  }
+})

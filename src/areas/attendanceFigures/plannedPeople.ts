@@ -1,0 +1,29 @@
+import { usePageQuery } from '@/core/navigation'
+import { figures, section } from '@/shared/figures/figures'
+import { useOpenMonth } from './peopleLists'
+
+/** Who belongs to a plan, and whether they are there. */
+export default figures(() => {
+  const openMonth = useOpenMonth()
+  const { planId = '', deptId = '', day = '' } = usePageQuery<'pages/index/workList/stats/clockIn/scheduling/scheduling'>()
+
+  return {
+    title: '行政班次',
+    sections: [
+      section('api/app/statistics/clockInApi/getGroupPlan', () => ({ planId, deptId, day }), (plans) =>
+        plans.map(({ planName, list = [] }) => ({
+          title: planName,
+          people: list.map(({ userId, userName, avatar, postName, clockInStatus, clockInStatusComment }) => ({
+            id: userId,
+            name: userName,
+            avatar,
+            detail: postName,
+            end: clockInStatusComment,
+            colour: clockInStatus ? 'green' : 'red',
+            open: openMonth({ id: userId })
+          }))
+        }))
+      )
+    ]
+  }
+})

@@ -1,0 +1,34 @@
+import { useAnswer } from '@/core/answer'
+import { usePageQuery } from '@/core/navigation'
+import { usePage } from '@/core/page'
+import { getResult } from '@/core/requests'
+import { figures, wholeList } from '@/shared/figures/figures'
+
+/** The sign-ins of a day, a tab for each type. */
+export default figures(() => {
+  const { push } = usePage()
+  const { deptId = '', date: day = '' } = usePageQuery<'pages/index/workList/stats/signIn/signInClassify/signInClassify'>()
+
+  const listOf = ({ text = '', value: signTypeId = '' }) =>
+    wholeList(
+      text,
+      'api/app/statistics/signLogApi/signLogTypeStaitstics',
+      () => ({ deptId, day, signTypeId }),
+      ({ userId, userName, avatar, postName, signInDate }, index) => ({
+        id: `${userId} ${index}`,
+        name: userName,
+        avatar,
+        detail: postName,
+        end: signInDate,
+        open: () => push('stats_signIn_details', { id: userId })
+      })
+    )
+
+  return {
+    title: '签到统计',
+    tabs: useAnswer(async () => {
+      const types = await getResult('api/app/statistics/signLogApi/signType')
+      return types && { data: types.data?.map(listOf) }
+    })
+  }
+})
