@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import { backend, expect, open, test } from '../app.ts'
+
+const details = '/pages/index/workList/news/details/details'
+const praise = 'api/app/study/studyApi/chapterPraise'
+const save = 'api/app/study/studyApi/saveChapterComment'
+
+const shown = (page: Page) => page.locator('.page.shown')
+const button = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true })
+
+test('praise and favourites follow the finger, and are taken back when they fail', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, `${details}?id=24`)
+  const mark = button(page, '点赞').last()
+  await expect(mark).toHaveAttribute('aria-pressed', 'false')
+  backend.behave(praise, { delay: 300 })
+  await mark.click()
+  await expect(mark).toHaveAttribute('aria-pressed', 'true')
+  await mark.click()
+  await mark.click()
+  await expect.poll(() => backend.sent(praise)).toEqual([{ id: '24', type: 'CHAPTER' }])
+  await button(page, '收藏').click()
+
+  await open(page, '/pages/mine/mineList/news/news?index=1')
+  await expect(shown(page).getByRole('tab', { name: '点赞' })).toHaveAttribute('aria-selected', 'true')
+  await shown(page).getByRole('article').filter({ hasText: '灭火器会用' }).click()
+  backend.behave('api/app/study/studyApi/chapterRemovePraise', { refuse: '系统繁忙' })
+  await mark.click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(mark).toHaveAttribute('aria-pressed', 'true')
+  await expect(button(page, '收藏')).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('people discuss an article, and how long it was read is told once', async ({ page, context, signIn }) => {
+  await signIn('guard')
+  await open(page, `${details}?id=2`)
+  const comments = shown(page).locator('section').getByRole('article')
+  await expect(comments.first()).toContainText('北坡第三个转弯处背阴')
+
+  const field = shown(page).getByRole('textbox')
+  await field.fill(' ')
+  await button(page, '发送').click()
+  await expect(page.getByText('评论不能为空')).toBeVisible()
+  backend.behave(save, { refuse: '评论太频繁' })
+  await field.fill('石阶已经撒过了')
+  await button(page, '发送').click()
+  await expect(page.getByText('评论太频繁')).toBeVisible()
+  backend.behave(save, {})
+  await button(page, '发送').click()
+  await expect(comments.first()).toContainText('石阶已经撒过了')
+  await expect(field).toHaveValue('')
+  await comments.last().scrollIntoViewIfNeeded()
+  await expect(comments).toHaveCount(14)
+
+  const other = await context.newPage()
+  await signIn('manager', other)
+  await open(other, `${details}?id=2`)
+  await shown(other).getByRole('article').filter({ hasText: '石阶已经撒过了' }).getByRole('button', { name: '回复' }).click()
+  const thread = other.getByRole('dialog')
+  await thread.getByRole('textbox').fill('辛苦了')
+  await thread.getByRole('button', { name: '发送' }).click()
+  await expect(thread.getByRole('article')).toHaveCount(2)
+  await thread.getByRole('article').last().getByRole('button', { name: '回复' }).click()
+  await expect(thread.getByRole('textbox')).toHaveAttribute('placeholder', '回复 李清')
+  await thread.getByRole('textbox').fill('明天继续')
+  await thread.getByRole('button', { name: '发送' }).click()
+  await expect(thread.getByRole('article').nth(1)).toContainText('回复李清:')
+  const [first, second, third] = backend.sent(save).map(({ replyId, srcId }) => ({ replyId, srcId }))
+  expect(first).toEqual({ replyId: '', srcId: '' })
+  expect(second!.replyId).toBe(second!.srcId)
+  expect(third!.srcId).toBe(second!.srcId)
+  expect(third!.replyId).not.toBe(third!.srcId)
+  await other.goBack()
+  await expect(thread).toHaveCount(0)
+  await expect(shown(other).getByRole('article').filter({ hasText: '石阶已经撒过了' })).toContainText('2回复')
+
+  expect(backend.sent('api/app/study/studyApi/read')).toEqual([])
+  await page.goBack()
+  await expect.poll(() => backend.sent('api/app/study/studyApi/read')).toEqual([{ chapterId: '2', time: expect.stringMatching(/^\d+$/) }])
+})
+
+test('an article is shared under the address that the back end gives, or the user is told why not', async ({ page, signIn }) => {
+  const share = 'api/app/study/studyApi/chapterShare'
+  await page.addInitScript(() =>
+    Object.assign(navigator, { share: (link: object) => Promise.resolve(Object.assign(window, { shared: link })) })
+  )
+  await signIn('guard')
+  await open(page, `${details}?id=2`)
+  backend.behave(share, { refuse: '该文章仅限内部阅读' })
+  await button(page, '分享').click()
+  await expect(page.getByText('该文章仅限内部阅读')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  backend.behave(share, {})
+  await button(page, '分享').click()
+  await page.getByRole('dialog').getByRole('button', { name: '微信好友' }).click()
+  await expect.poll(() => page.evaluate(() => (window as unknown as { shared?: object }).shared)).toEqual({
+    title: '雨雪天步道防滑巡查要点，每位巡逻员必读',
+    url: '/#/pages/index/workList/news/details/details?id=2'
+  })
+})

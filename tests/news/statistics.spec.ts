@@ -1,0 +1,26 @@
+import { backend, expect, open, test } from '../app.ts'
+
+const pubList = 'api/app/statistics/chapterApi/pubList'
+
+test('an editor goes from the totals to those who have not read an article', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, '/pages/index/workList/stats/news/index/index')
+  const shown = page.locator('.page.shown')
+  await shown.getByRole('button', { name: /发布文章/ }).click()
+  await expect(shown.getByRole('tab')).toHaveText(['图文 15', '公告 6', '视频 3'])
+  await shown.getByRole('tab', { name: '公告' }).click()
+  await expect(shown.getByRole('tabpanel', { name: '公告' }).getByRole('button').first()).toContainText('春节期间')
+  await shown.getByRole('button', { name: '默认排序' }).click()
+  await page.getByRole('dialog').getByText('次数倒序').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => backend.sent(pubList).at(-1)).toMatchObject({ chapterPubType: 'notice', sortName: 'viewNumber', sortDirection: 'DESC' })
+  await shown.getByRole('tab', { name: '图文' }).click()
+  await expect.poll(() => backend.sent(pubList).at(-1)).toMatchObject({ chapterPubType: 'text', sortName: 'viewNumber' })
+
+  await shown.getByRole('tabpanel', { name: '图文' }).getByRole('button').filter({ hasText: '防滑巡查要点' }).click()
+  await expect(shown).toContainText('累计查看')
+  await shown.getByRole('tab', { name: '未读明细' }).click()
+  await expect(shown.getByText('部门经理')).toBeVisible()
+  const asked = backend.sent('api/app/statistics/chapterApi/viewUserList').map(({ type }) => type)
+  expect(asked).toEqual(['READ', 'UNREAD'])
+})

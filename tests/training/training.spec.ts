@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test'
+import { backend, expect, open, test } from '../app.ts'
+
+const answer = 'api/app/exam/examRecordApi/examAnswer'
+const shown = (page: Page) => page.locator('.page.shown')
+const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
+const option = (page: Page, name: string) => shown(page).getByRole(/[、]/.test(name) ? 'checkbox' : 'radio', { name })
+
+async function openExam(page: Page, name: string) {
+  await open(page, '/pages/index/workList/trainLab/trainLabIndex')
+  await shown(page).getByRole('article').filter({ hasText: name }).click()
+}
+
+test('an exam is left and continued on another phone, where what was answered stays answered', async ({ page, context, signIn }) => {
+  await signIn('guard')
+  await openExam(page, '应急救护')
+  await press(page, '下一题')
+  await press(page, '下一题')
+  await shown(page).getByRole('checkbox', { name: '解开衣领' }).click()
+  await shown(page).getByRole('checkbox', { name: '立即灌下' }).click()
+  await shown(page).getByRole('checkbox', { name: '移到阴凉处' }).click()
+  backend.behave(answer, { delay: 300 })
+  await shown(page).getByRole('button', { name: '确认答案' }).dblclick()
+  await expect(shown(page)).toContainText('正确答案：A、B、C')
+  await expect(shown(page)).toContainText('您的答案：A、B、D')
+  expect(backend.sent(answer)).toEqual([{ id: '2-3', examRecordId: '2-8', myAnswer: 'ABD' }])
+  await expect(shown(page).getByRole('checkbox', { name: '解开衣领' })).toBeDisabled()
+
+  const other = await context.newPage()
+  await signIn('guard', other)
+  await openExam(other, '应急救护')
+  await press(other, '全部题目')
+  await other.getByRole('dialog').getByRole('button', { name: '3', exact: true }).click()
+  await expect(shown(other)).toContainText('您的答案：A、B、D')
+  await press(other, '下一题')
+  await shown(other).getByRole('radio', { name: '热敷' }).click()
+  await shown(other).getByRole('radio', { name: '冷敷' }).click()
+  await press(other, '确认答案')
+  await press(other, '下一题')
+  await press(other, '确认答案')
+  await expect(other.getByText('请选择答案')).toBeVisible()
+  await shown(other).getByRole('radio', { name: '用嘴吸出毒液' }).click()
+  await press(other, '确认答案')
+  await press(other, '下一题')
+  await expect(shown(other)).toContainText('你已做完最后一题')
+  await expect(shown(other).getByText(/做[对错]题数|未做题数/).locator('..')).toHaveText(['3做对题数', '2做错题数', '0未做题数'])
+  await shown(other).getByRole('button', { name: '查看未做题' }).click()
+  await expect(other.getByText('暂无对应题目')).toBeVisible()
+  await shown(other).getByRole('button', { name: '查看错题' }).click()
+  await expect(shown(other)).toContainText('1/2')
+})
