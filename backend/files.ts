@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import { cameraPage } from './emergencies/cameraPage.ts'
+import { placePicture } from './map/placePicture.ts'
 import { photo } from './photos.ts'
 
 interface File {
@@ -58,7 +60,11 @@ export const videoAt = (number: number) => `/videos/${number}.mp4`
 
 const kinds: Record<string, (name: string) => File | undefined> = {
   files: (name) => uploaded.get(name),
+  cameras: (name) => ({ type: 'text/html', body: cameraPage(parseInt(name)) }),
   photos: (name) => ({ type: 'image/svg+xml', body: photo(parseInt(name)) }),
+  places(name) {
+    const [latitude, longitude] = name.split(',').map(parseFloat)
+    return latitude && longitude ? { type: 'image/svg+xml', body: placePicture(latitude, longitude) } : undefined
   sounds: (name) => ({ type: 'audio/wav', body: hum(parseInt(name)) }),
   videos: (name) =>
     name.endsWith('.jpg')

@@ -3,7 +3,10 @@ import { approvals } from './approvals/approvals.ts'
 import { chatOperations } from './chat/chat.ts'
 import { groupOperations } from './chat/groups.ts'
 import { devices } from './devices/devices.ts'
-import { securityAlerts } from './emergencies/securityAlerts.ts'
+import { cameraOperations } from './emergencies/cameras.ts'
+import { eventOperations } from './emergencies/events.ts'
+import { eventTaskOperations } from './emergencies/tasks.ts'
+import { emergencyTypes } from './emergencies/types.ts'
 import { facilityOperations } from './facilities/facilities.ts'
 import { attendanceFigures } from './figures/attendance.ts'
 import { clockInFigures } from './figures/clockIns.ts'
@@ -46,9 +49,13 @@ export const operations: Handlers = {
   ...attendance,
   ...attendanceFigures,
   ...callOperations,
+  ...cameraOperations,
   ...chatOperations,
   ...complaintOperations,
   ...devices,
+  ...emergencyTypes,
+  ...eventOperations,
+  ...eventTaskOperations,
   ...facilityOperations,
   ...geocoding,
   ...groupOperations,
@@ -65,7 +72,6 @@ export const operations: Handlers = {
   ...repairFigures,
   ...patrolTaskOperations,
   ...rectificationOperations,
-  ...securityAlerts,
   ...swapOperations,
   ...signIn,
   ...ticketOperations,

@@ -4,10 +4,10 @@ import { toast } from './core/feedback'
 import { followKeyboardOptions } from './core/keyboard'
 import { clientId, platform } from './core/requests'
 import { isLogin } from './core/session'
-import { followBackKey, followForeground, lockPortrait, onLaunchAddress, runOn } from './platform/app'
+import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, switchPlatform } from './platform/device'
 import { inForeground, openPage, switchTab } from './platform/pages'
-import { getEventList } from './shared/emergencies/securityAlerts'
+import { followAlerts } from './shared/emergencies/securityAlerts'
 import { followDuty } from './shared/punches/trail'
 
 const deepLinkPages = new Map([
@@ -26,20 +26,18 @@ function openLinkedPage(address: string) {
 /** Each time the app comes to the foreground. */
 async function onShow() {
   platform.value = switchPlatform()
-  if (isLogin()) {
-    void getEventList()
-    void setNewMsg()
-  }
+  if (isLogin()) void setNewMsg()
   clientId.value ??= await getDeviceId()
 }
 
 export function startUp() {
-  void lockPortrait()
+  void lockOrientation('portrait')
   followForeground()
   followKeyboardOptions()
   followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(openLinkedPage, 10, address))
   followDuty()
+  followAlerts()
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

@@ -1,6 +1,7 @@
 import type { CounterKey, WorkbenchCounters } from '../../src/core/operations'
 import { workObjList } from '../../src/shared/functions/workObjList.ts'
 import { toDecide } from '../approvals/approvals.ts'
+import { openEventTasks } from '../emergencies/tasks.ts'
 import { codesOf } from '../functions/functions.ts'
 import { unreadMessages } from '../messages/messages.ts'
 import { openTasks } from '../patrolTasks/patrolTasks.ts'
@@ -11,6 +12,7 @@ import { toAudit, toHandle } from '../tickets/operations.ts'
 /** What waits for a person, by the counter that tells it. Each area adds its own. */
 const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   userTotalNum: unreadMessages,
+  securityEventTaskNum: openEventTasks,
   leave: toDecide('leave'),
   change: toDecide('change'),
   workOrderAssignNum: toDispatch,

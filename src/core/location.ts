@@ -74,7 +74,7 @@ export async function locate(): Promise<MapPoint | undefined> {
  * Follows the user as long as a page wants to know where they are, and begins anew when the app has been away: by then
  * they may be elsewhere.
  */
-export const usePosition = createSharedComposable(() => {
+function followPosition(quietly: boolean) {
   const position = shallowRef<MapPoint>()
   watch(currentLocation, (read) => (position.value = read), { flush: 'sync' })
   watch(
@@ -84,10 +84,15 @@ export const usePosition = createSharedComposable(() => {
       const away = new AbortController()
       onCleanup(() => away.abort())
       // What to do about a missing position needn't be said on every return.
-      await getLocation(before === false)
+      await getLocation(quietly || before === false)
       await watchPosition(keep, away.signal)
     },
     { immediate: true }
   )
   return position
-})
+}
+
+export const usePosition = createSharedComposable(() => followPosition(false))
+
+/** Without a dialog, which in an emergency would stand between the user and help. */
+export const usePositionQuietly = createSharedComposable(() => followPosition(true))

@@ -30,6 +30,10 @@ export interface Upload extends Transfer {
   file: File
 }
 
+/** Sends one file, whose address the back end answers. The user isn't told of a failure. */
+export const uploadFile = (file: File, transfer?: Transfer) =>
+  sendFile<{ url?: string; msg?: string }>('api/app/facilities/commonApi/common/upload', file, transfer)
+
 /**
  * Sends photos and videos one after the other. Answers their addresses in the same order, and none for what failed or
  * was called back. What fails doesn't stop the rest; the user is told once.
@@ -42,7 +46,7 @@ export async function uploadFiles(uploads: readonly Upload[]): Promise<(string |
       urls.push(undefined)
       continue
     }
-    const reply = await sendFile<{ url?: string; msg?: string }>('api/app/facilities/commonApi/common/upload', file, transfer)
+    const reply = await uploadFile(file, transfer)
     urls.push(reply.error ? undefined : reply.url)
     // The session has ended, which the user knows.
     if (reply.error && reply.reported) break

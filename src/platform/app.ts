@@ -37,8 +37,9 @@ export function followForeground() {
   document.addEventListener('visibilitychange', () => (inForeground.value = !document.hidden))
 }
 
-export async function lockPortrait() {
+/** A browser window keeps the shape that it has. */
+export async function lockOrientation(orientation: 'portrait' | 'landscape') {
   if (!isApp()) return
   const { ScreenOrientation } = await import('@capacitor/screen-orientation')
-  await ScreenOrientation.lock({ orientation: 'portrait-primary' })
+  await ScreenOrientation.lock({ orientation: `${orientation}-primary` })
 }

@@ -1,25 +1,39 @@
-import { accounts } from '../../backend/people/people.ts'
-import { securityPushes } from '../../backend/emergencies/securityAlerts.ts'
-import { expect, test } from '../app.ts'
+import { backend, expect, test } from '../app.ts'
 
-test('pending security events are shown one by one until the user has dealt with them', async ({ page, signIn }) => {
-  const event = { address: '北门', securityTypeComment: '治安事件' }
-  for (const title of ['有人争执', '有人受伤', '有人走失']) {
-    securityPushes.push({ id: title, userId: accounts.guard.id, event: { ...event, id: `event of ${title}`, title } })
-  }
+const report = (name: string) =>
+  backend.ask(name, 'api/app/securityManagement/scenicSpotSecurityEventApi/save', {
+    eventType: 'SOS',
+    scenicSpotSecurityTypeId: '1'
+  })
+
+test('whoever is alerted puts it away until the app is next opened, silences it for good, or reads about it', async ({
+  page,
+  signIn
+}) => {
   await signIn('guard')
-  await page.reload()
   const alert = page.getByRole('alert')
-  await expect(alert).toContainText('有人争执')
+  await report('赵建国')
+  await expect(alert).toContainText('赵建国一键呼救')
   await alert.getByRole('button', { name: '关闭' }).click()
-  await expect(alert).toContainText('有人受伤')
-  await alert.getByRole('button', { name: '不再提示' }).click()
-  await expect(alert).toContainText('有人争执')
-  await expect(page.locator('.loading-mask')).toHaveCount(0)
-  await alert.getByRole('button', { name: '查看详情' }).click()
-  await expect(page.locator('[data-page="pages/security/details/details"]')).toBeVisible()
-  expect(new URL(page.url()).hash).toContain(`eventId=${encodeURIComponent('有人争执')}`)
   await expect(alert).toHaveCount(0)
+
+  await report('孙浩')
+  await expect(alert).toContainText('孙浩一键呼救')
+  await alert.getByRole('button', { name: '不再提示' }).click()
+  await expect(alert).toHaveCount(0)
+  // Asked for again and again, the list still holds the first.
+  await page.waitForResponse('**/securityEventPushApi/list')
+  await page.waitForResponse('**/securityEventPushApi/list')
+  await expect(alert).toHaveCount(0)
+
+  await page.reload()
+  await expect(alert).toContainText('赵建国一键呼救')
+  await alert.getByRole('button', { name: '查看详情' }).click()
+  await expect(page.getByRole('button', { name: '处理中' })).toBeVisible()
+  await expect(alert).toHaveCount(0)
+  await page.getByRole('button', { name: '处理中' }).click()
+  await expect(page.getByText('响应该事件')).toBeVisible()
   await page.goBack()
-  await expect(alert).toContainText('有人走失')
+  await page.waitForResponse('**/securityEventPushApi/list')
+  await expect(alert).toHaveCount(0)
 })

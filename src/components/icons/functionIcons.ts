@@ -1,6 +1,6 @@
 /**
- * The two-tone icons of the functions by menu code, of the workbench's shortcuts and of the message channels,
- * under the colour that tells their kind. No two functions share an icon.
+ * The two-tone icons of the functions by menu code, of the workbench's shortcuts, of the message channels and of
+ * emergencies, under the colour that tells their kind. No two functions share an icon.
  */
 export const functionIcons = {
   // attendance, shifts and meetings
@@ -47,7 +47,8 @@ export const functionIcons = {
     QIXUANTONGJI: 'solar:chat-square-like-bold-duotone',
     PEIXUNKU: 'solar:square-academic-cap-bold-duotone',
     SYSTEM: 'solar:bell-bold-duotone',
-    friend: 'solar:heart-bold-duotone'
+    friend: 'solar:heart-bold-duotone',
+    videoReport: 'solar:videocamera-record-bold-duotone'
   },
 
   // leave, supplies, tickets and lost property
@@ -68,7 +69,9 @@ export const functionIcons = {
     KAOHEPINGFEN: 'solar:medal-ribbon-star-bold-duotone',
     ZHENGGAITONGZHI: 'solar:clipboard-check-bold-duotone',
     NOTICE: 'solar:clipboard-check-bold-duotone',
-    star: 'solar:star-bold-duotone'
+    star: 'solar:star-bold-duotone',
+    voiceReport: 'solar:microphone-3-bold-duotone',
+    riot: 'solar:shield-cross-bold-duotone'
   },
 
   // security, patrols and checks
@@ -90,7 +93,8 @@ export const functionIcons = {
     ZHONGDIANRENYUAN: 'solar:eye-scan-bold-duotone',
     RENLIANXUNREN: 'solar:face-scan-square-bold-duotone',
     CUSTOMER_SERVICE: 'solar:chat-round-dots-bold-duotone',
-    workGroup: 'solar:users-group-rounded-bold-duotone'
+    workGroup: 'solar:users-group-rounded-bold-duotone',
+    commandCentre: 'solar:headphones-round-sound-bold-duotone'
   },
 
   // faults, repairs and work orders
@@ -103,11 +107,14 @@ export const functionIcons = {
     PAIDANGENZONG: 'solar:plain-2-bold-duotone',
     WEIBAOTONGJI: 'solar:chart-bold-duotone',
     WORK_ORDER: 'solar:settings-minimalistic-bold-duotone',
-    EARLYWARN: 'solar:siren-rounded-bold-duotone'
+    EARLYWARN: 'solar:siren-rounded-bold-duotone',
+    emergency: 'solar:danger-circle-bold-duotone',
+    fire: 'solar:fire-bold-duotone'
   },
 
   // maps, vehicles, facilities and visitors
   sky: {
+    rescue: 'ph:lifebuoy-duotone',
     XIANCHANGRENYUAN: 'solar:map-bold-duotone',
     DIANWEIGUANLI: 'solar:point-on-map-bold-duotone',
     BAOJIEDIANWEI: 'ph:broom-duotone',

@@ -76,6 +76,7 @@ export const icons = {
   video: 'solar:videocamera-linear',
   play: 'solar:play-bold',
   pause: 'solar:pause-bold',
+  stop: 'solar:stop-bold',
   fullScreen: 'ph:corners-out-bold',
   microphone: 'solar:microphone-linear',
   keyboard: 'solar:keyboard-linear',

@@ -1,15 +1,14 @@
 import { shallowRef, watch } from 'vue'
-import { useAnswer } from '@/core/answer'
-import { geocode } from '@/core/geocode'
-import { usePosition } from '@/core/location'
-import { getDistance, type MapPoint } from '@/core/points'
+import { useAnswer } from './answer'
+import { geocode } from './geocode'
+import { usePosition } from './location'
+import { getDistance, type MapPoint } from './points'
 
 /** In metres */
 const stretch = 50
 
 /** The address of where the user is. It is asked for anew when they have gone a stretch. */
-export function useAddress() {
-  const position = usePosition()
+export function useAddress(position = usePosition()) {
   const place = shallowRef<MapPoint>()
   watch(
     position,

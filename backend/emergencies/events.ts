@@ -1,0 +1,143 @@
+import type { ResponseType } from '../../src/areas/emergencies/api'
+import type { ResponseStatus, SecurityEvent, SecurityEventType } from '../../src/shared/emergencies/events'
+import { handlers, Refusal } from '../handlers.ts'
+import { momentText } from '../moments.ts'
+import { tell } from '../notices/notices.ts'
+import { people, personNamed, personOf, units, type Person } from '../people/people.ts'
+import { found, newId, pageOf, records } from '../records.ts'
+import { answers, answersTo, emergencies, emergencyOf, reportOf, type Emergency } from './emergencies.ts'
+import { assignTask } from './tasks.ts'
+import { typeOf } from './types.ts'
+
+/** Tells one person of an emergency until they have dealt with that. */
+interface Push {
+  id: string
+  eventId: string
+  userId: string
+  opened: boolean
+}
+
+const pushTo = ({ id: userId }: Person, { id: eventId }: Emergency): Push => ({ id: newId(), eventId, userId, opened: false })
+
+const pushes = records(() => [pushTo(personNamed('高云山'), emergencies[0]!)])
+
+const reportTexts: Record<SecurityEventType, string> = { VIDEO: '视频报事', VOICE: '语音报事', SOS: '一键呼救' }
+const answerTexts: Record<ResponseType, string> = { VIEW: '查看', PHONE: '电话响应', VIDEO: '视频响应', RESPONSE: '响应' }
+
+/** From then on it is too late to respond. */
+const respondWithin = 3_600_000
+
+function responseStatusOf(emergency: Emergency, user: Person): ResponseStatus | undefined {
+  if (emergency.userId === user.id) return undefined
+  if (answersTo(emergency, 'RESPONSE').some(({ userId }) => userId === user.id)) return 'YES'
+  return Date.now() - emergency.date.getTime() > respondWithin ? 'OVERTIME' : 'NO'
+}
+
+function shown(emergency: Emergency, user: Person): SecurityEvent {
+  const { id, title, eventType, typeId, date, userId } = emergency
+  const { name: userName, avatar, deptName, unitId, phoneNumber: phone } = personOf(userId)
+  return {
+    ...reportOf(emergency),
+    id,
+    title,
+    eventTypeComment: reportTexts[eventType],
+    securityTypeComment: typeOf(typeId).name,
+    createTime: momentText(date),
+    userName,
+    avatar,
+    deptName,
+    unitName: found(units, unitId).unitName,
+    phone,
+    viewNumber: answersTo(emergency, 'VIEW').length,
+    responseNumber: answersTo(emergency, 'RESPONSE').length,
+    responseStatus: responseStatusOf(emergency, user)
+  }
+}
+
+function answer(emergency: Emergency, { id: userId }: Person, type: ResponseType, date: Date) {
+  answers.unshift({ eventId: emergency.id, userId, type, date })
+}
+
+/** The person's own push. */
+function pushOf(id: string, user: Person): Push {
+  const own = pushes.filter(({ userId }) => userId === user.id)
+  return found(own, id, '该提醒已处理')
+}
+
+const endPush = (push: Push) => pushes.splice(pushes.indexOf(push), 1)
+
+export const eventOperations = handlers({
+  'api/app/securityManagement/scenicSpotSecurityEventApi/save'({ data, user, now }) {
+    const { eventType, url, scenicSpotSecurityTypeId: typeId, latitude, longitude } = data
+    const type = typeOf(typeId)
+    if (eventType !== 'SOS' && !url) throw new Refusal('请上传现场视频或语音')
+    const emergency: Emergency = {
+      id: newId(),
+      userId: user.id,
+      typeId,
+      eventType,
+      title: `${user.name}${reportTexts[eventType]}：${type.name}`,
+      date: now,
+      url,
+      position: latitude && longitude ? { latitude, longitude } : undefined
+    }
+    emergencies.unshift(emergency)
+    for (const person of people.filter(({ id }) => id !== user.id)) {
+      pushes.unshift(pushTo(person, emergency))
+      tell(person, { title: type.name, content: emergency.title, subType: 'securityEvent' })
+    }
+    assignTask(emergency)
+    return null
+  },
+  'api/app/securityManagement/scenicSpotSecurityEventApi/list'({ data, user }) {
+    const page = pageOf(emergencies, data)
+    return { ...page, content: page.content.map((emergency) => shown(emergency, user)) }
+  },
+  'api/app/securityManagement/scenicSpotSecurityEventApi/get': ({ data, user }) => shown(emergencyOf(data.id), user),
+  'api/app/securityManagement/scenicSpotSecurityEventApi/latestSecurityTypeRecord'({ data, user }) {
+    const latest = emergencies.find(({ typeId }) => typeId === data.scenicSpotSecurityTypeId)
+    return latest ? shown(latest, user) : null
+  },
+  'api/app/securityManagement/scenicSpotSecurityEventApi/securityResponseList'({ data }) {
+    const page = pageOf(
+      answers.filter(({ eventId }) => eventId === data.scenicSpotSecurityEventId),
+      data
+    )
+    const content = page.content.map(({ userId, type, date }) => {
+      const { name: userName, avatar } = personOf(userId)
+      return { responseType: type, responseTypeComment: answerTexts[type], createTime: momentText(date), userName, avatar }
+    })
+    return { ...page, content }
+  },
+  'api/app/securityManagement/scenicSpotSecurityEventApi/saveSecurityResponse'({ data, user, now }) {
+    const emergency = emergencyOf(data.scenicSpotSecurityEventId)
+    const status = responseStatusOf(emergency, user)
+    if (data.responseType === 'RESPONSE' && status !== 'NO') throw new Refusal(status === 'YES' ? '您已响应' : '已过响应时间')
+    answer(emergency, user, data.responseType, now)
+    return null
+  },
+
+  'api/app/security/securityEventPushApi/list': ({ user }) =>
+    pushes
+      .filter(({ userId, opened }) => userId === user.id && !opened)
+      .map(({ id, eventId }) => {
+        const { title, address, securityTypeComment } = shown(emergencyOf(eventId), user)
+        return { id, event: { id: eventId, title, address, securityTypeComment } }
+      }),
+  'api/app/security/securityEventPushApi/close'({ data, user }) {
+    endPush(pushOf(data.id, user))
+    return null
+  },
+  'api/app/security/securityEventPushApi/info'({ data, user }) {
+    pushOf(data.id, user).opened = true
+    return null
+  },
+  /** Whoever deals with it has responded, be it late. */
+  'api/app/security/securityEventPushApi/processing'({ data, user, now }) {
+    const push = pushOf(data.id, user)
+    const emergency = emergencyOf(push.eventId)
+    if (responseStatusOf(emergency, user) !== 'YES') answer(emergency, user, 'RESPONSE', now)
+    endPush(push)
+    return null
+  }
+})
