@@ -65,6 +65,7 @@ const kinds: Record<string, (name: string) => File | undefined> = {
   places(name) {
     const [latitude, longitude] = name.split(',').map(parseFloat)
     return latitude && longitude ? { type: 'image/svg+xml', body: placePicture(latitude, longitude) } : undefined
+  },
   sounds: (name) => ({ type: 'audio/wav', body: hum(parseInt(name)) }),
   videos: (name) =>
     name.endsWith('.jpg')
