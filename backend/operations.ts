@@ -7,9 +7,11 @@ import { cameraOperations } from './emergencies/cameras.ts'
 import { eventOperations } from './emergencies/events.ts'
 import { eventTaskOperations } from './emergencies/tasks.ts'
 import { emergencyTypes } from './emergencies/types.ts'
+import { scheduleOperations } from './duty/schedules.ts'
 import { facilityOperations } from './facilities/facilities.ts'
 import { attendanceFigures } from './figures/attendance.ts'
 import { clockInFigures } from './figures/clockIns.ts'
+import { emergencyFigures } from './figures/emergencies.ts'
 import { exportOperations } from './figures/exports.ts'
 import { freeTicketFigures } from './figures/freeTickets.ts'
 import { inspectionFigures } from './figures/inspections.ts'
@@ -20,27 +22,35 @@ import type { Handlers } from './handlers.ts'
 import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
 import { leaveOperations } from './leave/leave.ts'
+import { lineMaintenanceOperations } from './lineMaintenance/lineMaintenance.ts'
 import { maintenanceOperations } from './maintenance/maintenance.ts'
 import { geocoding } from './map/geocoding.ts'
 import { materialOperations } from './materials/materials.ts'
+import { requisitionOperations } from './materials/requisitions.ts'
 import { meeting } from './meetings/meetings.ts'
 import { complaintOperations } from './messages/complaints.ts'
 import { messages } from './messages/messages.ts'
 import { news } from './news/news.ts'
 import { newsStatistics } from './news/statistics.ts'
 import { noticeOperations } from './notices/notices.ts'
+import { patrolLineOperations } from './patrolLines/patrolLines.ts'
+import { patrolOperations } from './patrols/patrols.ts'
 import { patrolTaskOperations } from './patrolTasks/patrolTasks.ts'
 import { callOperations } from './people/calls.ts'
 import { contacts } from './people/contacts.ts'
 import { attendance } from './punches/attendance.ts'
 import { trailHandlers } from './punches/trail.ts'
+import { reClockInOperations } from './reClockIn/reClockIn.ts'
+import { phraseOperations } from './rectification/phrases.ts'
 import { rectificationOperations } from './rectification/rectification.ts'
 import { swapOperations } from './shiftSwaps/shiftSwaps.ts'
 import { signIn } from './signIn/signIn.ts'
+import { finishedWorkOrderOperations } from './tickets/finishedWorkOrders.ts'
 import { matterOperations } from './tickets/matters.ts'
 import { ticketOperations } from './tickets/operations.ts'
 import { workOrderOperations } from './tickets/workOrders.ts'
 import { training } from './training/training.ts'
+import { zoneOperations } from './zones/zones.ts'
 
 export const operations: Handlers = {
   ...account,
@@ -57,10 +67,12 @@ export const operations: Handlers = {
   ...eventOperations,
   ...eventTaskOperations,
   ...facilityOperations,
+  ...finishedWorkOrderOperations,
   ...geocoding,
   ...groupOperations,
   ...home,
   ...leaveOperations,
+  ...lineMaintenanceOperations,
   ...maintenanceOperations,
   ...materialOperations,
   ...matterOperations,
@@ -69,9 +81,15 @@ export const operations: Handlers = {
   ...news,
   ...newsStatistics,
   ...noticeOperations,
+  ...patrolLineOperations,
+  ...patrolOperations,
   ...repairFigures,
   ...patrolTaskOperations,
+  ...phraseOperations,
+  ...reClockInOperations,
   ...rectificationOperations,
+  ...requisitionOperations,
+  ...scheduleOperations,
   ...swapOperations,
   ...signIn,
   ...ticketOperations,
@@ -81,8 +99,10 @@ export const operations: Handlers = {
   ...workbenchCards,
   ...clockInFigures,
   ...exportOperations,
-  ...freeTicketFigures,
-  ...inspectionFigures,
   ...postFigures,
-  ...signInFigures
+  ...signInFigures,
+  ...inspectionFigures,
+  ...freeTicketFigures,
+  ...emergencyFigures,
+  ...zoneOperations
 }

@@ -168,5 +168,6 @@ export const facilityOperations = handlers({
     ...(withAll ? [{ id: '', name: '全部景区' }] : []),
     ...scenicSpots
   ],
-  'api/app/inspect/gateCheckAreaApi/scenicSpotTree': () => scenicSpots
+  'api/app/inspect/gateCheckAreaApi/scenicSpotTree': () => scenicSpots,
+  'api/app/work/scenicPostApi/scenicSpotTree': () => scenicSpots
 })

@@ -22,19 +22,33 @@ export function useDraft<Form extends object>(key: string, form: Form) {
   return { restored, forget }
 }
 
-/** A record that grows, such as a track: kept like a draft, but only what is new is written each time. */
-export function usePersonalList<Item>(key: string) {
-  const stored = storedList<Item>(`${key}.${userId.value}`)
-  const items = shallowReactive(stored.read())
+/**
+ * A record that grows, such as a track: kept like a draft, but only what is new is written each time. It is always the
+ * signed-in user's own.
+ */
+export function personalList<Item>(key: string) {
+  const lists = new Map<string | undefined, { items: Item[]; stored: ReturnType<typeof storedList<Item>> }>()
+
+  function own() {
+    const known = lists.get(userId.value)
+    if (known) return known
+    const stored = storedList<Item>(`${key}.${userId.value}`)
+    const list = { items: shallowReactive(stored.read()), stored }
+    lists.set(userId.value, list)
+    return list
+  }
+
   return {
-    items: items as readonly Item[],
+    get items(): readonly Item[] {
+      return own().items
+    },
     add(item: Item) {
-      items.push(item)
-      stored.append(item)
+      own().items.push(item)
+      own().stored.append(item)
     },
     clear() {
-      items.length = 0
-      stored.clear()
+      own().items.length = 0
+      own().stored.clear()
     }
   }
 }

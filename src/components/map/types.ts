@@ -5,11 +5,11 @@ import type { IconName } from '../icons/icons'
 
 export interface MapMarker extends Place {
   id: string | number
-  /** A pin or a picture stands on the place; a portrait is round and lies over it. */
-  look?: 'pin' | 'portrait' | 'picture'
+  /** A pin, a picture or a photo in its frame stands on the place; a portrait is round and lies over it. */
+  look?: 'pin' | 'portrait' | 'picture' | 'photo'
   /** Of the pin, the portrait's ground and the label */
   colour?: string
-  /** Address of the portrait or picture */
+  /** Address of the portrait, picture or photo */
   picture?: string
   /** What the pin shows inside, or the portrait while it has no picture: an icon, or a character or number */
   icon?: IconName

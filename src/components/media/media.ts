@@ -1,5 +1,5 @@
 import { defineAsyncComponent } from 'vue'
-import { fileAddress } from '@/core/environment'
+import { envConfig, fileAddress } from '@/core/environment'
 import { stopSound } from '@/core/sound'
 import { openLayer } from '@/platform/pages'
 
@@ -14,6 +14,10 @@ export const keepPicture = (file: string, picture: string) => ownPictures.set(fi
 /** The picture that stands for a file. The back end keeps one beside every video. */
 export const coverOf = (file: string) =>
   ownPictures.get(file) ?? fileAddress(isVideo(file) ? file.replace(/[^.]+$/, 'jpg') : file)
+
+/** The same for a marker on a map. */
+export const markerPicture = (photo: string) =>
+  ownPictures.get(photo) ?? `${envConfig.domain}image/public/get?url=${encodeURIComponent(photo)}`
 
 const PhotoLayer = defineAsyncComponent(() => import('./PhotoLayer.vue'))
 const VideoLayer = defineAsyncComponent(() => import('./VideoLayer.vue'))

@@ -32,5 +32,6 @@ declare module '@/core/operations' {
     /** `withAll` puts an entry in front that stands for them all. */
     'api/app/common/commonApi/scenicSpotTree': Get<{ withAll?: 1 }, ScenicSpot[]>
     'api/app/inspect/gateCheckAreaApi/scenicSpotTree': Get<Nothing, ScenicSpot[]>
+    'api/app/work/scenicPostApi/scenicSpotTree': Get<Nothing, ScenicSpot[]>
   }
 }

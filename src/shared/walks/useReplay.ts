@@ -1,0 +1,33 @@
+import { computed, ref, watch } from 'vue'
+import { useIntervalFn } from '@vueuse/core'
+import type { Place } from '@/core/points'
+
+/** Points drawn with each step */
+const speeds = [1, 2, 4, 8, 16, 24] as const
+export const speedNames = speeds.map((speed) => `X${speed}`)
+
+const step = 600
+
+/** Draws a recorded track bit by bit. Another speed begins anew. */
+export function useReplay(track: () => readonly Place[], firstSpeed: (typeof speeds)[number]) {
+  /** Position in the list of speeds */
+  const speed = ref(speeds.indexOf(firstSpeed))
+  const count = ref(0)
+  const { pause, resume } = useIntervalFn(() => {
+    count.value = Math.min(count.value + speeds[speed.value]!, track().length)
+    if (count.value === track().length) pause()
+  }, step)
+
+  watch([track, speed], () => {
+    count.value = 0
+    resume()
+  })
+
+  return {
+    speed,
+    /** How many points are drawn so far */
+    count,
+    drawn: computed(() => track().slice(0, count.value)),
+    done: computed(() => count.value > 0 && count.value === track().length)
+  }
+}
