@@ -5,6 +5,6 @@ import { build } from 'vite'
 export default async function buildApp() {
   process.env.NODE_ENV = 'production'
   const outDir = `${process.env.TEST_FOLDER}/app`
-  await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
+  await build({ mode: 'test', logLevel: 'error', build: { outDir, emptyOutDir: true } })
   return () => rmSync(outDir, { recursive: true })
 }

@@ -1,7 +1,9 @@
 import { inDays } from '../backend/moments.ts'
+import type { Pages } from '../src/core/navigation'
+import type { PageRoute } from '../src/platform/pages'
 
 /** What a page is opened with in the test of all pages. Pages that stand here by no name are opened without a query. */
-export const pageQueries: Record<string, Record<string, unknown>> = {
+export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRoute<infer Query> ? Query : never } = {
   'pages/addressList/addPhoneCall': { id: '1' },
   'pages/addressList/commonList/commonList': { typeId: 2 },
   'pages/addressList/groupChat': { id: '1' },
@@ -30,10 +32,17 @@ export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/index/workList/stats/attendance/detailsMap': { id: 'sign1', type: 'SIGNLOG' },
   'pages/index/workList/stats/attendance/exportForm': { deptId: '102', st: inDays(-30), et: inDays(-1) },
   'pages/index/workList/stats/attendance/postMap': { id: '1', scenicSpotId: '1', day: inDays(-1) },
-  'pages/index/workList/stats/attendance/reportFormDetail': { showType: 'month', date: inDays(-20).slice(0, 7), deptId: '102', id: 'ATTENDANCE' },
+  'pages/index/workList/stats/attendance/reportFormDetail': {
+    showType: 'month',
+    date: inDays(-20).slice(0, 7),
+    startTime: '',
+    endTime: '',
+    deptId: '102',
+    id: 'ATTENDANCE'
+  },
   'pages/index/workList/stats/clockIn/details/details': { id: '8', date: inDays(-20).slice(0, 7) },
   'pages/index/workList/stats/clockIn/improperDetails/improperDetails': { type: 'ABSENTEEISM', deptId: '102', day: inDays(0) },
-  'pages/index/workList/stats/clockIn/scheduling/scheduling': { planId: '早班', deptId: '102', day: inDays(0) },
+  'pages/index/workList/stats/clockIn/scheduling/scheduling': { planId: '早班', deptId: '102', day: inDays(0), type: 'clockIn' },
   'pages/index/workList/stats/news/details/details': { id: '2' },
   'pages/index/workList/stats/news/index/singleRecord': { type: 'comment', title: '评论详情 21次' },
   'pages/index/workList/stats/safe/details': { id: '2', title: '消防救援' },
@@ -58,7 +67,19 @@ export const pageQueries: Record<string, Record<string, unknown>> = {
   'pages/mine/mineList/info/infoList/user/imageList': { groupId: '1' },
   'pages/mine/mineList/info/infoList/user/searchIndex': { type: 'user', userId: '7' },
   'pages/mine/mineList/info/infoList/user/user': { user: { userId: '7', name: '周立' } },
-  'pages/pageCommon/addSuccess/addSuccess': { id: '1', result: 'ABNORMAL', data: { id: '1', logItemList: [] } },
+  'pages/pageCommon/addSuccess/addSuccess': {
+    id: '1',
+    result: 'ABNORMAL',
+    data: {
+      id: '1',
+      result: 'ABNORMAL',
+      facilitiesId: '1',
+      facilitiesName: '北门公共厕所',
+      scenicSpotId: '1',
+      address: '北门',
+      image: ''
+    }
+  },
   'pages/pageCommon/richText/richText': { title: '上下班打卡介绍', code: 'DAKA' },
   'pages/pageCommon/showUserList/showUserList': { userList: [{ id: '1', name: '沈致远', avatar: '', postName: '总经理' }] }
 }

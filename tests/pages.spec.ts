@@ -17,7 +17,7 @@ async function findPaths(): Promise<string[]> {
 }
 
 function addressOf(path: string): string {
-  const query = Object.entries(pageQueries[path] ?? {}).map(([key, value]) => {
+  const query = Object.entries(pageQueries[path as keyof typeof pageQueries] ?? {}).map(([key, value]) => {
     const text = typeof value === 'string' ? value : JSON.stringify(value)
     return `${key}=${encodeURIComponent(text)}`
   })
