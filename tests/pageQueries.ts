@@ -81,5 +81,15 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
     }
   },
   'pages/pageCommon/richText/richText': { title: '上下班打卡介绍', code: 'DAKA' },
-  'pages/pageCommon/showUserList/showUserList': { userList: [{ id: '1', name: '沈致远', avatar: '', postName: '总经理' }] }
+  'pages/pageCommon/showUserList/showUserList': { userList: [{ id: '1', name: '沈致远', avatar: '', postName: '总经理' }] },
+  'pages/security/audio/audio': { id: '1' },
+  'pages/security/camera/details/details': { url: '/cameras/12.html?streamId=12' },
+  'pages/security/details/details': { id: '1' },
+  'pages/security/group/group': { id: '1' },
+  'pages/security/level/add': { eventTaskId: '1' },
+  'pages/security/level/details': { id: '1', type: 'ING' },
+  'pages/security/newest': { id: '1' },
+  'pages/security/recordList/video/video': { url: '/videos/1.mp4' },
+  'pages/security/richText/richText': { id: '1' },
+  'pages/security/security': { item: { id: '1', name: '游客救助', description: '受伤、走失、突发疾病' } }
 }

@@ -47,13 +47,19 @@ export function useHandling(changed: () => Promise<void>, onOwnPage = false) {
     close: { text: '关闭', look: 'plain', press: (ticket) => close([ticket]) }
   }
 
+  /** Parts that were granted are not given up without a look at the ticket. */
+  const isHere = (name: Step, { orderStatus }: Ticket) =>
+    onOwnPage || name !== 'close' || orderStatus !== 'MATERIAL_AUDIT'
+
   const actionsOf = (ticket: Ticket): Action[] =>
-    stepsOf(ticket, userId.value).map((name) => ({
-      ...steps[name],
-      // It waits for the audit of the parts.
-      disabled: name === 'complete' && ticket.orderStatus === 'MATERIAL',
-      press: () => steps[name].press(ticket)
-    }))
+    stepsOf(ticket, userId.value)
+      .filter((name) => isHere(name, ticket))
+      .map((name) => ({
+        ...steps[name],
+        // It waits for the audit of the parts.
+        disabled: name === 'complete' && ticket.orderStatus === 'MATERIAL',
+        press: () => steps[name].press(ticket)
+      }))
 
   const batch: BatchOptions<Ticket> = {
     what: '工单',
