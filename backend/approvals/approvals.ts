@@ -2,10 +2,12 @@ import type { ApprovalDecision, NextTask, TaskList, TaskRef, TaskState } from '.
 import type {
   ApprovalProcess,
   ApprovalRecord,
+  ApprovalState,
   ApprovalStatus,
   ApprovalStep,
   ApprovalStepState
 } from '../../src/shared/approvals/approvals'
+import { sponsorMap, workPageMap } from '../../src/shared/functions/workPageMap.ts'
 import type { NoticeSubjects } from '../../src/shared/notices/notices'
 import type { UserRef } from '../../src/shared/people/people'
 import { handlers, Refusal } from '../handlers.ts'
@@ -35,13 +37,15 @@ interface Kind<Row extends Application, Details> {
   /** The kind's key among the work pages and counters. */
   model: string
   name: string
-  /** Where notices lead approvers, and the applicant. */
-  subjects: { approver: NoticeSubjects['WORK']; applicant: NoticeSubjects['WORK'] }
+  /** Where notices lead approvers, and the applicant. Whoever has no page for them to lead to isn't told. */
+  subjects?: { approver?: NoticeSubjects['WORK']; applicant?: NoticeSubjects['WORK'] }
   applications: Row[]
   /** What the records of this kind tell. */
   detailsOf: (application: Row, applicant: Person) => Details
   /** Whether the application is granted once this person agrees. */
   endsWith: (application: Row, approver: Person) => boolean
+  /** What follows from that. */
+  onGranted?: (application: Row, now: Date) => void
 }
 
 type AnyKind = Pick<Kind<Application, unknown>, 'model' | 'name' | 'subjects' | 'applications'>
@@ -50,8 +54,9 @@ const kinds: AnyKind[] = []
 
 const applicantOf = ({ steps }: Application) => personOf(steps[0]!.userId)
 
-const tellApprover = ({ name, subjects }: AnyKind, userId: string, content: string) =>
-  tell(personOf(userId), { title: `${name}审批`, content, subType: subjects.approver })
+function tellApprover({ name, subjects }: AnyKind, userId: string, content: string) {
+  if (subjects?.approver) tell(personOf(userId), { title: `${name}审批`, content, subType: subjects.approver })
+}
 
 function addSteps({ instanceId, steps }: Application, userIds: readonly string[], step: Omit<Step, 'taskId' | 'userId'>) {
   for (const userId of userIds) steps.push({ ...step, userId, taskId: `${instanceId}-${steps.length}` })
@@ -149,22 +154,25 @@ function tasksIn<Row extends Application>(type: TaskList, applications: Row[], {
 
 /** What approvers do with one kind of application, and what applicants need to make and follow one. */
 export function approvalKind<Row extends Application, Details>(kind: Kind<Row, Details>) {
-  const { model, name, subjects, applications, detailsOf, endsWith } = kind
+  const { model, name, subjects, applications, detailsOf, endsWith, onGranted } = kind
   kinds.push(kind)
 
-  function recordOf(application: Row, reader: Person): Details & ApprovalRecord & ApprovalProcess {
+  function recordOf(application: Row, reader: Person): Details & ApprovalRecord & ApprovalState & ApprovalProcess {
     const applicant = applicantOf(application)
     const status = statusOf(application)
     const awaited = application.steps.some(({ userId, state }) => userId === reader.id && state === 'ING')
+    const statusComment = awaited ? '待审批' : (statusTexts[status] ?? '')
     return {
-      ...detailsOf(application, applicant),
       id: application.id,
       status,
-      statusComment: awaited ? '待审批' : (statusTexts[status] ?? ''),
+      statusComment,
+      approvalStatus: status,
+      approvalStatusComment: statusComment,
       avatar: applicant.avatar,
       createTime: application.createTime,
       instanceId: application.instanceId,
-      approvalUserList: application.steps.map(shown)
+      approvalUserList: application.steps.map(shown),
+      ...detailsOf(application, applicant)
     }
   }
 
@@ -173,13 +181,15 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
     for (const id of userIds) tellApprover(kind, id, `${applicantOf(application).name}提交了${name}申请，等待您审批`)
   }
 
-  const tellApplicant = (application: Application, content: string) =>
+  function tellApplicant(application: Application, content: string) {
+    if (!subjects?.applicant) return
     tell(applicantOf(application), {
       title: `${name}申请`,
       content: `您的${name}申请${content}`,
       subType: subjects.applicant,
       applyId: application.id
     })
+  }
 
   function taskOf(user: Person, { taskId }: { taskId: string }) {
     for (const application of applications) {
@@ -203,7 +213,7 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
     return { ...page, content }
   }
 
-  function get({ data, user }: { data: TaskRef; user: Person }): Details & ApprovalRecord & TaskState {
+  function get({ data, user }: { data: TaskRef; user: Person }): Details & ApprovalRecord & ApprovalState & TaskState {
     const { application, step } = taskOf(user, data)
     const state = { complete: step.state !== 'ING', stepType: step.stepType, isLastNode: endsWith(application, user) }
     return { ...recordOf(application, user), ...state }
@@ -221,9 +231,14 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
     closeOpenSteps(application, time)
     addSteps(application, data.copyUser, { stepType: 'COPY_TASK', state: 'READ', time })
 
-    if (data.taskOperate === 'NO') tellApplicant(application, '被驳回')
-    else if (endsWith(application, user)) tellApplicant(application, '已通过')
-    else ask(application, data.approver.length ? data.approver : [user.leaderId])
+    if (data.taskOperate === 'NO') {
+      tellApplicant(application, '被驳回')
+    } else if (endsWith(application, user)) {
+      onGranted?.(application, now)
+      tellApplicant(application, '已通过')
+    } else {
+      ask(application, data.approver.length ? data.approver : [user.leaderId])
+    }
 
     const next = tasksIn('todo', applications, user)[0]
     return { nextApplyId: next?.application.id, nextTaskId: next?.step.taskId }
@@ -252,9 +267,10 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 export const toDecide = (model: string) => (user: Person) =>
   kinds.filter((kind) => kind.model === model).flatMap((kind) => tasksIn('todo', kind.applications, user)).length
 
-/** How many there are of each kind, leaving out kinds without any. */
-function countKinds(count: (applications: Application[]) => number) {
+/** How many there are of each kind that has a page to show them, leaving out kinds without any. */
+function countKinds(pages: object, count: (applications: Application[]) => number) {
   return kinds
+    .filter(({ model }) => model in pages)
     .map(({ model, name, applications }) => ({
       approvalModel: model,
       name: `${name}审批`,
@@ -279,13 +295,13 @@ function ownOpen(user: Person, isWanted: (application: Application) => boolean) 
 
 export const approvals = handlers({
   'api/app/approval/commonApi/getToDoMatter'({ user }) {
-    const children = countKinds((applications) => tasksIn('todo', applications, user).length)
+    const children = countKinds(workPageMap, (applications) => tasksIn('todo', applications, user).length)
     return { children, total: children.reduce((total, { number }) => total + number, 0) }
   },
   'api/app/approval/commonApi/getApprovalNumberByType'({ data: { approvalModel: type }, user }) {
-    return countKinds((applications) =>
-      type === 'mySubmit' ? applications.filter(isMadeBy(user)).length : tasksIn(type, applications, user).length
-    )
+    return type === 'mySubmit'
+      ? countKinds(sponsorMap, (applications) => applications.filter(isMadeBy(user)).length)
+      : countKinds(workPageMap, (applications) => tasksIn(type, applications, user).length)
   },
   'api/app/approval/commonApi/urging'({ data: { taskId }, user }) {
     const isUrged = (step: Step) => step.taskId === taskId && step.state === 'ING'

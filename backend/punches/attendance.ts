@@ -6,8 +6,8 @@ import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from '../leave/leave.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { fences, places, type Position } from '../map/places.ts'
-import { dayAt, inDays } from '../moments.ts'
-import { accounts, people, type Person } from '../people/people.ts'
+import { dayAt, inDays, momentText } from '../moments.ts'
+import { accounts, people, personNamed, type Person } from '../people/people.ts'
 import { byDay, newId, pageOf, records } from '../records.ts'
 
 export interface Shift {
@@ -111,12 +111,43 @@ function usualPunches({ id, userId, day, shift }: Scheduling): Punch[] {
   ]
 }
 
+/** What somebody worked on last, before today. */
+export const lastShiftOf = (userId: string) =>
+  schedulings.findLast((scheduling) => scheduling.userId === userId && scheduling.day < inDays(0))
+
+/** They didn't think of clocking in for it. */
+const forgetful = ['王敏', '孙浩', '何伟', '韩磊'].map(personNamed)
+
 export const punches = records(() => {
   const [today, now] = [dayText(new Date()), timeText(new Date())]
+  const forgotten = forgetful.map(({ id }) => lastShiftOf(id)?.id)
   const untilNow = ({ userId, day, time }: Punch) =>
     day < today || (time < now && !tryingOut.some(({ id }) => id === userId))
-  return schedulings.flatMap(usualPunches).filter(untilNow)
+  return schedulings
+    .flatMap(usualPunches)
+    .filter((punch) => untilNow(punch) && !(punch.clockInType === 'IN' && forgotten.includes(punch.schedulingId)))
 })
+
+/** Lets a day count as worked from start to end, as far as it has passed. */
+export function makeGood(userId: string, day: string, now: Date) {
+  const isLater = (punch: Punch, time: string) =>
+    punch.userId === userId && `${punch.day} ${punch.time}` > `${day} ${time}`
+  for (const { id, shift } of schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)) {
+    for (const [clockInType, start] of [['IN', shift.start], ['OUT', shift.end]] as const) {
+      const time = `${start}:00`
+      const made = punches.find((punch) => punch.schedulingId === id && punch.clockInType === clockInType)
+      if (made) made.verdict = 'SUCCESS'
+      if (made || `${day} ${time}` > momentText(now)) continue
+      const place = punches.findIndex((punch) => isLater(punch, time))
+      punches.splice(place < 0 ? punches.length : place, 0, {
+        ...{ id: `${id}-${clockInType}`, userId, schedulingId: id, clockInType, day, time },
+        ...gates[0]!,
+        verdict: 'SUCCESS',
+        todaySteps: 0
+      })
+    }
+  }
+}
 
 const titleOf = ({ shift }: Scheduling) => `${shift.name} ${shift.start} - ${shift.end}`
 
@@ -169,7 +200,7 @@ const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
 const worstFirst: ClockInVerdict[] = ['ABSENTEEISM', 'BELATE', 'EARLYOUT', 'SUCCESS']
 
 /** What the day counts as for the user, by the worst of its punches; nothing while that is open. */
-function attendanceOn(user: Person, day: string, now: Date) {
+export function attendanceOn(user: Person, day: string, now: Date) {
   if (isOnLeave(user.id, day)) return { date: day, status: 'LEAVE' as const, info: '请假' }
   const shifts = schedulings.filter((scheduling) => scheduling.userId === user.id && scheduling.day === day)
   if (!shifts.length) return undefined

@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { useAnswer, type Answer } from '@/core/answer'
 import type { FilterOption, Filters } from '@/core/filters'
 import type { PageRequest } from '@/core/paging'
@@ -24,6 +24,8 @@ interface Options<Row, Type> extends Omit<PagedListOptions, 'counted'>, Partial<
   tabs?: readonly ListTab<Type>[]
   /** Asks for the filters that there are. */
   filters?: () => Promise<{ data?: readonly FilterOption[] } | undefined>
+  /** They go neither together nor with a search: only the last of all counts. */
+  single?: boolean
   /** They offer a period of the user's own. */
   ranged?: boolean
 }
@@ -31,6 +33,7 @@ interface Options<Row, Type> extends Omit<PagedListOptions, 'counted'>, Partial<
 export interface FilteredList<Row> {
   readonly wanted: Wanted
   readonly filters?: Answer<readonly FilterOption[]>
+  readonly single?: boolean
   readonly ranged?: boolean
   /** One alone isn't shown as a tab. */
   readonly tabs: readonly { name: string; count?: number; list: PagedRows<Row> }[]
@@ -43,7 +46,7 @@ export function useFilteredList<Row extends { id: PropertyKey }, Type extends st
   load: (page: PageRequest, wanted: Pick<Wanted, 'search' | 'filters'> & { type: Type }) => PageReply<Row>,
   options: Options<Row, Type> = {}
 ): FilteredList<Row> {
-  const { tabs = [{ name: '', type: undefined as Type }], filters, ranged, follows = [], ...listOptions } = options
+  const { tabs = [{ name: '', type: undefined as Type }], filters, single, ranged, follows = [], ...listOptions } = options
   const wanted = shallowReactive<Wanted>({ search: '', filters: undefined, tab: 0 })
 
   function listOf({ name, type, counted = false }: ListTab<Type>) {
@@ -61,11 +64,17 @@ export function useFilteredList<Row extends { id: PropertyKey }, Type extends st
     }
   }
 
+  if (single) {
+    watch(() => wanted.search, (search) => search && (wanted.filters = undefined), { flush: 'sync' })
+    watch(() => wanted.filters, (chosen) => chosen && (wanted.search = ''), { flush: 'sync' })
+  }
+
   const lists = tabs.map(listOf)
 
   return {
     wanted,
     filters: filters && useAnswer(filters),
+    single,
     ranged,
     tabs: lists,
     get list() {

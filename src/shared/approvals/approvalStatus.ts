@@ -1,5 +1,5 @@
 import type { StatusKind } from '@/components/StatusChip.vue'
-import type { ApprovalRecord, ApprovalStatus } from './approvals'
+import type { ApprovalRecord, ApprovalState, ApprovalStatus } from './approvals'
 
 const looks: Partial<Record<ApprovalStatus, [kind: StatusKind, text: string]>> = {
   NEW: ['audit', '新增'],
@@ -17,3 +17,7 @@ export function approvalStatus({ status, statusComment }: Partial<Pick<ApprovalR
   const [kind, text] = (status && looks[status]) ?? ['accomplish' as const, status]
   return { kind, text: statusComment || text }
 }
+
+/** The same for the kinds that have other names for it. */
+export const approvalState = ({ approvalStatus: status, approvalStatusComment: statusComment }: Partial<ApprovalState>) =>
+  approvalStatus({ status, statusComment })

@@ -38,6 +38,12 @@ export interface ApprovalRecord {
   createTime: string
 }
 
+/** The names under which some kinds tell their status. */
+export interface ApprovalState {
+  approvalStatus: ApprovalStatus
+  approvalStatusComment: string
+}
+
 /** What a record tells when it is opened by itself. */
 export interface ApprovalProcess {
   instanceId: string
@@ -78,6 +84,21 @@ export interface ChangeRecord extends ApprovalRecord {
   description: string
   remark: string
   image?: string
+}
+
+/** Somebody has forgotten to clock in or out, and asks for these days to count as worked. */
+export interface ReClockInRecord extends ApprovalRecord {
+  userName: string
+  /** When it was asked for. */
+  day: string
+  /** YYYY-MM-DD, joined by commas. */
+  repairDays: string
+  repairDaysNum: number
+  repairType: string
+  repairTypeComment: string
+  repairReasonId: string
+  repairReasonName: string
+  otherReason: string
 }
 
 /** Ids come as numbers or as text. Where both are missing they don't name the same person. */

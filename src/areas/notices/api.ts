@@ -1,0 +1,59 @@
+import type { PageRequest } from '@/core/paging'
+
+/** A notice in the list tells its state in words. */
+export type NoticeState = '待回复' | '超期未回复' | '已回复' | '超期已回复' | '已存档'
+
+/** Tells a department what an inspection found, and until when to put it right. */
+export interface NoticeRow {
+  id: string
+  title: string
+  status: NoticeState
+  issueDeptName: string
+  issueDate: string
+  endDate: string
+  /** Days until then, or since then: only their number counts. */
+  deadLine: number
+}
+
+export type NoticeStatus = 'NOT_REPLY' | 'OVERDUE_NOT_REPLY' | 'REPLIED' | 'OVERDUE_REPLIED' | 'ARCHIVE'
+
+export interface NoticeReply {
+  replyUserName: string
+  avatar: string
+  /** YYYY-MM-DD HH:MM:SS */
+  createTime: string
+  content: string
+  /** Empty where there are none, whatever `images` says. */
+  image: string
+  images: string[]
+}
+
+export interface Notice extends Omit<NoticeRow, 'status' | 'deadLine'> {
+  noticeStatus: NoticeStatus
+  rectificationDeptName: string
+  /** Who has to answer it. */
+  managerName: string
+  managerId: string
+  replyTime: string
+  firstReplyDate: string
+  /** HTML */
+  content: string
+  replys: NoticeReply[]
+}
+
+interface Wanted {
+  replyStatus?: string
+  keyWord?: string
+  startTime?: string
+  endTime?: string
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    /** Takes one filter at a time. */
+    'api/app/inspect/inspectRectificationNoticeApi/list': Get<PageRequest & Wanted, NoticeRow[]>
+    'api/app/inspect/inspectRectificationNoticeApi/getNotice': Get<{ id: string }, Notice>
+    /** Photos go as their addresses, joined by commas. */
+    'api/app/inspect/inspectRectificationNoticeApi/reply': Post<{ noticeId: string; content: string; image: string }, null>
+  }
+}
