@@ -1,7 +1,7 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
-import { localBackend } from './backend/server.ts'
+import { localBackend } from './backend/plugin.ts'
 import { iconSprite } from './scripts/iconSprite.ts'
 
 export default defineConfig({

@@ -1,5 +1,4 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Plugin } from 'vite'
 import type { Operations, Path } from '../src/core/operations'
 import { openSessions, signedIn } from './account/sessions.ts'
 import { fileAt, keepFile } from './files.ts'
@@ -138,7 +137,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
 
 type Next = (error?: unknown) => void
 
-export async function serve(request: IncomingMessage, response: ServerResponse, next: Next) {
+async function serve(request: IncomingMessage, response: ServerResponse, next: Next) {
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://local')
   // Markers on maps ask for a picture by its whole address.
   const wanted = pathname === '/image/public/get' ? (searchParams.get('url') ?? '') : pathname
@@ -158,14 +157,5 @@ export async function serve(request: IncomingMessage, response: ServerResponse, 
   }
 }
 
-/** Answers the app's requests from the memory of the process that serves the app. */
-export function localBackend(): Plugin {
-  const handle = (request: IncomingMessage, response: ServerResponse, next: Next) =>
-    void serve(request, response, next).catch(next)
-  return {
-    name: 'local-backend',
-    api: backend,
-    configureServer: ({ middlewares }) => void middlewares.use(handle),
-    configurePreviewServer: ({ middlewares }) => void middlewares.use(handle)
-  }
-}
+export const handle = (request: IncomingMessage, response: ServerResponse, next: Next) =>
+  void serve(request, response, next).catch(next)

@@ -16,7 +16,7 @@ const cacheDir = `${folder}/vite`
 const server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0, watch: null, hmr: false } })
 await server.listen()
 const { accounts, password } = await server.ssrLoadModule('/backend/people/people.ts')
-const { api: backend } = server.config.plugins.find(({ name }) => name === 'local-backend')
+const { backend } = await server.ssrLoadModule('/backend/server.ts')
 
 const browser = await chromium.launch(use.launchOptions)
 const page = await browser.newPage(use)

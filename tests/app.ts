@@ -1,7 +1,7 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import { preview } from 'vite'
 import { accounts, password } from '../backend/people/people.ts'
-import { backend, localBackend } from '../backend/server.ts'
+import { backend, handle } from '../backend/server.ts'
 
 type Role = keyof typeof accounts
 
@@ -20,7 +20,7 @@ export const test = base.extend<Fixtures, { address: string }>({
         logLevel: 'error',
         build: { outDir: `${process.env.TEST_FOLDER}/app` },
         preview: { port: 0, host: '127.0.0.1' },
-        plugins: [localBackend()]
+        plugins: [{ name: 'back-end', configurePreviewServer: ({ middlewares }) => void middlewares.use(handle) }]
       })
       const listening = server.httpServer.address()
       await use(`http://127.0.0.1:${typeof listening === 'object' ? listening?.port : ''}/`)

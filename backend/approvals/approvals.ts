@@ -50,7 +50,7 @@ interface Kind<Row extends Application, Details> {
 
 type AnyKind = Pick<Kind<Application, unknown>, 'model' | 'name' | 'subjects' | 'applications'>
 
-const kinds: AnyKind[] = []
+const kinds = new Map<string, AnyKind>()
 
 const applicantOf = ({ steps }: Application) => personOf(steps[0]!.userId)
 
@@ -155,7 +155,7 @@ function tasksIn<Row extends Application>(type: TaskList, applications: Row[], {
 /** What approvers do with one kind of application, and what applicants need to make and follow one. */
 export function approvalKind<Row extends Application, Details>(kind: Kind<Row, Details>) {
   const { model, name, subjects, applications, detailsOf, endsWith, onGranted } = kind
-  kinds.push(kind)
+  kinds.set(model, kind)
 
   function recordOf(application: Row, reader: Person): Details & ApprovalRecord & ApprovalState & ApprovalProcess {
     const applicant = applicantOf(application)
@@ -265,11 +265,11 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 
 /** Counts what of one kind waits for a person. */
 export const toDecide = (model: string) => (user: Person) =>
-  kinds.filter((kind) => kind.model === model).flatMap((kind) => tasksIn('todo', kind.applications, user)).length
+  tasksIn('todo', kinds.get(model)?.applications ?? [], user).length
 
 /** How many there are of each kind that has a page to show them, leaving out kinds without any. */
 function countKinds(pages: object, count: (applications: Application[]) => number) {
-  return kinds
+  return [...kinds.values()]
     .filter(({ model }) => model in pages)
     .map(({ model, name, applications }) => ({
       approvalModel: model,
@@ -286,7 +286,7 @@ export const takesPart = (user: Person) => (application: Application) =>
 
 /** What the user has applied for and may still change their mind about. */
 function ownOpen(user: Person, isWanted: (application: Application) => boolean) {
-  for (const kind of kinds) {
+  for (const kind of kinds.values()) {
     const application = kind.applications.filter(isMadeBy(user)).find(isWanted)
     if (application && statusOf(application) === 'ASSESSING') return { kind, application }
   }

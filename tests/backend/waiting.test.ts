@@ -4,10 +4,10 @@ import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { openSessions } from '../../backend/account/sessions.ts'
 import { operations } from '../../backend/operations.ts'
-import { backend, serve } from '../../backend/server.ts'
+import { backend, handle } from '../../backend/server.ts'
 import { waitFor } from '../../backend/waiting.ts'
 
-const server = createServer((request, response) => void serve(request, response, () => response.end()))
+const server = createServer((request, response) => handle(request, response, () => response.end()))
 let news: string | undefined
 let limit: number
 let found: (string | undefined)[] = []
