@@ -44,7 +44,7 @@ const findFaults = (page: Page, path: string) =>
     const faults: string[] = []
     if (document.querySelector('.loading-mask')) faults.push('a loading mask stays')
     if (shown.querySelector('[aria-busy=true]')) faults.push('something is still loading')
-    if (!shown.textContent?.trim() && !shown.querySelector('canvas, video')) faults.push('the screen is empty')
+    if (!shown.textContent?.trim() && !shown.querySelector('canvas, video, iframe')) faults.push('the screen is empty')
     for (const picture of shown.querySelectorAll('img')) {
       if (picture.complete && !picture.naturalWidth) faults.push(`a picture is missing: ${picture.src}`)
     }
