@@ -14,7 +14,7 @@ export interface MessageBlock {
   messages: readonly ShownMessage[]
 }
 
-const blockSize = 40
+const blockSize = 10
 const longestGap = 300_000
 
 const timeOf = ({ createTime = '' }: ShownMessage) => readDate(createTime).getTime()
@@ -58,12 +58,13 @@ export function createMessages() {
     messages.filter(({ id }) => blockOf.has(id)).forEach(update)
     const last = blocks.at(-1)
     const added = withTimes(unknown(messages), last?.messages.at(-1))
-    if (!added.length) return added
-    if (last && last.messages.length < blockSize) {
-      last.messages = [...last.messages, ...added]
-      for (const { id } of added) blockOf.set(id, last)
-    } else {
-      blocks.push(createBlock(added))
+    const room = last ? Math.max(blockSize - last.messages.length, 0) : 0
+    if (last && room && added.length) {
+      last.messages = [...last.messages, ...added.slice(0, room)]
+      for (const { id } of added.slice(0, room)) blockOf.set(id, last)
+    }
+    for (let start = room; start < added.length; start += blockSize) {
+      blocks.push(createBlock(added.slice(start, start + blockSize)))
     }
     return added
   }
