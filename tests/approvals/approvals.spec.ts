@@ -67,6 +67,45 @@ test('a next application that does not load can only be asked for again', async 
   await expect(shown.getByRole('article').filter({ hasText: '王敏' })).toHaveCount(0)
 })
 
+test('nothing is decided before it is known who comes next', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  const nextUsers = 'api/app/approval/leaveApi/findNextUsers'
+  await signIn('manager')
+  backend.behave(nextUsers, { delay: 1500 })
+  await open(page, '/pages/index/workList/approval/leave/details?id=3&taskId=leave-3-2')
+  await shown.getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText('加载中')).toBeVisible()
+  await page.getByRole('button', { name: '再考虑下' }).click()
+  expect(backend.sent(nextUsers)).toHaveLength(1)
+  await expect(shown.getByRole('checkbox', { name: '高云山' })).toBeVisible()
+
+  backend.behave(nextUsers, { disconnect: true })
+  await page.reload()
+  await expect(shown.getByText('加载失败')).toBeVisible()
+  await shown.getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText('下一审批人加载失败，请重试')).toBeVisible()
+  backend.behave(nextUsers, {})
+  await shown.getByRole('button', { name: '刷新' }).click()
+  await shown.getByRole('checkbox', { name: '高云山' }).click()
+  await shown.getByRole('button', { name: '同意' }).click()
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(page.getByText('审批完成')).toBeVisible()
+  expect(backend.sent(decision)).toMatchObject([{ approver: [personNamed('高云山').id] }])
+})
+
+test('materials for a time share the pages of the others, and keep to themselves', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, '/pages/work/todoList')
+  await shown.getByRole('button', { name: '临时领用审批 1' }).click()
+  await shown.getByRole('article').filter({ hasText: '孔祥（领用人）' }).click()
+  await expect(shown).toContainText('申领数量: 4')
+  await shown.getByRole('button', { name: '同意' }).click()
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(shown).toHaveAttribute('data-page', 'pages/work/workIndex')
+  expect(backend.sent('api/app/approval/materialTemporaryApplyApi/materialApplyApproval')).toHaveLength(1)
+})
+
 test('what the applicant has withdrawn in the meantime is shown so and can no longer be decided', async ({ page, signIn }) => {
   const shown = page.locator('.page.shown')
   await signIn('manager')
