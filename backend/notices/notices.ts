@@ -50,8 +50,8 @@ const notices = records(() => [
   ...waiting.map(([name, kind, subType], index) =>
     notice(manager, 48 + 35 * index, { title: `${kind}审批`, content: `${name}提交了${kind}申请，等待您审批`, subType })
   ),
-  notice(manager, 70, { ...fault, content: '北门3号闸机离线，已派单给您' }),
-  notice(manager, 115, { ...fault, content: '停车场道闸不抬杆，已派单给您' }),
+  notice(manager, 70, { ...fault, content: '北门3号闸机读卡失灵，已派单给您', applyId: '1' }),
+  notice(manager, 115, { ...fault, content: '北门停车场道闸不抬杆，已派单给您', applyId: '3' }),
   notice(
     manager,
     yesterday,
@@ -60,8 +60,8 @@ const notices = records(() => [
   ),
   notice(manager, yesterday + 90, { type: 'EARLYWARN', title: '越界侦测', content: '西门围栏22:40有人翻越，已通知值班人员', subType: '' }, true),
   notice(guard, 55, { title: '调班申请', content: '您的调班申请已通过', subType: 'MY_CHANGE', applyId: '3' }),
-  notice(guard, yesterday, { ...fault, content: '您上报的岗亭照明故障已修复' }, true),
-  notice(external, 40, { title: '巡检任务', content: '花溪广场今日增加一次保洁', subType: 'PATROL_TASK' })
+  notice(guard, yesterday, { ...fault, content: '您上报的北门1号路灯故障已修复', applyId: '17' }, true),
+  notice(external, 40, { title: '巡检任务', content: '花溪广场今日增加一次巡检', subType: 'PATROL_TASK', applyId: '3' })
 ])
 
 /** Tells somebody what has happened, and leads them to the record. */

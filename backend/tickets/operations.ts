@@ -18,6 +18,8 @@ import {
   closeReasons,
   complete,
   declare,
+  demandClose,
+  demandStart,
   dispatch,
   faultReasons,
   handles,
@@ -36,6 +38,19 @@ import {
 } from './tickets.ts'
 
 const idsIn = (ids: string) => ids.split(',').filter(Boolean)
+
+/** All of the tickets, or none: the user is refused before anything is done. */
+function togetherFor(user: Person, ids: string, demand: (ticket: Ticket, user: Person) => void) {
+  const wanted = idsIn(ids).map((id) => ticketFor(user, id))
+  for (const ticket of wanted) demand(ticket, user)
+  return wanted
+}
+
+function openMatters(ids: string) {
+  const wanted = idsIn(ids).map((id) => found(matters, id, '工单不存在'))
+  if (wanted.some(({ status }) => status !== 'NEW')) throw new Refusal('该工单已处理')
+  return wanted
+}
 
 const inDept = (deptId: string) => people.filter((person) => handles(person)({ deptId } as Ticket))
 
@@ -135,7 +150,7 @@ export const ticketOperations = handlers({
     const deptId = merchant ? departments.find(({ deptName }) => deptName === '工程维保部')!.id : target
     const crew = inDept(deptId)
     if (!crew.length) throw new Refusal('该部门没有处理故障单的人员')
-    for (const matter of idsIn(ids).map((id) => found(matters, id, '工单不存在'))) {
+    for (const matter of openMatters(ids)) {
       const ticket = dispatch(matter, user, now, { deptId, merchantId: merchant?.id })
       tickets.unshift(ticket)
       const told = { type: 'WORK_ORDER', title: '故障工单', subType: 'WORK_ORDER', applyId: ticket.id } as const
@@ -145,9 +160,7 @@ export const ticketOperations = handlers({
   },
   'api/app/work/matterAssignApi/close'({ data: { ids }, user }) {
     allow(mayDispatch(user))
-    const closed = idsIn(ids).map((id) => found(matters, id, '工单不存在'))
-    if (closed.some(({ status }) => status !== 'NEW')) throw new Refusal('该工单已处理')
-    for (const matter of closed) matter.status = 'CLOSE'
+    for (const matter of openMatters(ids)) matter.status = 'CLOSE'
     return null
   },
 
@@ -158,12 +171,12 @@ export const ticketOperations = handlers({
     listOf(data, (ticket) => handles(user)(ticket) && isOver(ticket) && hasPartIn(user)(ticket)),
   'api/app/work/workOrderHandleNewApi/info': ({ data, user }) => shown(ticketFor(user, data.id)),
   'api/app/work/workOrderHandleNewApi/processing'({ data, user, now }) {
-    for (const id of idsIn(data.ids)) start(ticketFor(user, id), user, now)
+    for (const ticket of togetherFor(user, data.ids, demandStart)) start(ticket, user, now)
     return null
   },
   'api/app/work/workOrderHandleNewApi/close'({ data, user, now }) {
     if (!data.closeReasonId) throw new Refusal('请选择关闭原因')
-    for (const ticket of idsIn(data.ids).map((id) => ticketFor(user, id))) {
+    for (const ticket of togetherFor(user, data.ids, demandClose)) {
       close(ticket, user, now, data.closeReasonId, data.closeReasonRemark)
       tellReporter(ticket, '已关闭')
     }

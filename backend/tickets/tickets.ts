@@ -98,7 +98,6 @@ export function dispatch(
   { deptId, merchantId }: Pick<Ticket, 'deptId'> & { merchantId?: string },
   id = newId()
 ): Ticket {
-  if (matter.status !== 'NEW') throw new Refusal('该工单已处理')
   const time = momentText(now)
   const ticket: Ticket = {
     id,
@@ -130,8 +129,13 @@ export function assess(ticket: Ticket, user: Person, now: Date, reasonId: string
   step(ticket, user, now, '故障评估', reason)
 }
 
+const isUntouched = ({ stage }: Ticket) => ['NEW', 'ASSESSMENT', 'ASSESSMENT_AUDIT'].includes(stage)
+
+export const demandStart = (ticket: Ticket, user: Person) =>
+  demand(ticket, user, isUntouched(ticket) && !isRejected(ticket))
+
 export function start(ticket: Ticket, user: Person, now: Date) {
-  demand(ticket, user, ['NEW', 'ASSESSMENT', 'ASSESSMENT_AUDIT'].includes(ticket.stage) && !isRejected(ticket))
+  demandStart(ticket, user)
   Object.assign(ticket, { stage: 'PROCESSING', handlerId: user.id })
   step(ticket, user, now, '开始处理')
 }
@@ -185,8 +189,11 @@ export function keepCompletion(ticket: Ticket, user: Person, { handleReason, han
   ticket.completion = { handleReason, handleRemark, handleImage }
 }
 
+export const demandClose = (ticket: Ticket, user: Person) =>
+  demand(ticket, user, isUntouched(ticket) || isRejected(ticket))
+
 export function close(ticket: Ticket, user: Person, now: Date, reasonId: string, remark: string) {
-  demand(ticket, user, ['NEW', 'ASSESSMENT', 'ASSESSMENT_AUDIT'].includes(ticket.stage) || isRejected(ticket))
+  demandClose(ticket, user)
   Object.assign(ticket, { stage: 'CLOSE', closerId: user.id })
   matterOf(ticket).status = 'CLOSE'
   step(ticket, user, now, '关闭', [textOf(closeReasons, reasonId), remark].filter(Boolean).join('：'))
