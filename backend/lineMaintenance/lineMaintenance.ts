@@ -1,6 +1,7 @@
 import type { LineLog } from '../../src/areas/lineMaintenance/api'
 import { writePoints } from '../../src/core/points.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
+import { countOnLine } from '../maintenance/maintenance.ts'
 import { roads } from '../map/places.ts'
 import { along } from '../map/ways.ts'
 import { hoursAgo, momentText } from '../moments.ts'
@@ -34,18 +35,20 @@ export const lineMaintenanceOperations = handlers({
       walks.unshift({ id, createTime: momentText(now), ...nothing, userIds: [user.id], finished: false })
       return { id }
     }
-    const { id, lineLength, steps, points, useTime = 0, userIds } = data
+    const { id, lineLength, steps, points, useTime = 0, abnormalTimes = 0, normalTimes = 0, userIds } = data
     const walk = found(walks, id, '线路巡检不存在')
     allow(walk.userIds.includes(user.id))
     if (!userIds.length) throw new Refusal('请选择巡检人员')
-    Object.assign(walk, { lineLength, steps, points, useTime, userIds, finished: true })
+    Object.assign(walk, { lineLength, steps, points, useTime, abnormalTimes, normalTimes, userIds, finished: true })
     return { id }
   },
   'api/app/maintenance/maintenanceLogApi/getLineLog'({ data, now }) {
     const { userIds, finished, ...walk } = found(walks, data.maintenanceLineLogId, '线路巡检不存在')
     const begun = new Date(walk.createTime.replace(' ', 'T'))
     const useTime = finished ? walk.useTime : Math.round((now.getTime() - begun.getTime()) / 60_000)
-    return { ...walk, useTime, users: userIds.map((id) => userRefOf(personOf(id))) }
+    const { id } = walk
+    const counts = finished ? {} : { abnormalTimes: countOnLine(id, 'ABNORMAL'), normalTimes: countOnLine(id, 'NORMAL') }
+    return { ...walk, ...counts, useTime, users: userIds.map((id) => userRefOf(personOf(id))) }
   },
   'api/app/maintenance/maintenanceLogApi/endInspectionLineLog'({ data, user }) {
     const walk = found(walks, data.id, '线路巡检不存在')

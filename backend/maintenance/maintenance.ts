@@ -41,6 +41,8 @@ interface Log {
   description: string
   image: string
   items: CheckedItem[]
+  /** Of the walk along a line on which it was made */
+  lineLogId?: string
 }
 
 const resultTexts: Record<CheckResult, string> = { NORMAL: '正常', ABNORMAL: '异常' }
@@ -78,6 +80,10 @@ export const logs = records(() =>
     return earlierCheck(newId(), id, hoursAgo(3 + 7 * index), checker, itemsFor(codeType), index % 4 === 0)
   })
 )
+
+/** How many checks of a walk along a line came to this result. */
+export const countOnLine = (lineLogId: string, result: CheckResult) =>
+  logs.filter((log) => log.lineLogId === lineLogId && resultOf(log) === result).length
 
 const resultOf = ({ items }: Log): CheckResult =>
   items.some(({ result }) => result === 'ABNORMAL') ? 'ABNORMAL' : 'NORMAL'
@@ -118,6 +124,7 @@ export function saveCheck(form: CheckForm, user: Person, now: Date, items?: Chec
     time: momentText(now),
     description: form.description,
     image: form.image,
+    lineLogId: form.maintenanceLineLogId,
     items: asked.map(({ itemName, seq }, index) => {
       const { result, content } = answers[index]!
       return { itemName, seq, result, resultComment: resultTexts[result], content }

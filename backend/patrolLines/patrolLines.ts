@@ -31,7 +31,7 @@ export const lines = records(() =>
   seeds.map(([name, road, part, userNum, status = 'NORMAL'], index): PatrolLine => {
     const way = along(road, part, 15)
     const metres = getLength(way)
-    const photos = [0.1, 0.45, 0.9].slice(0, 2 + (index % 2)).map((share, photo) => ({
+    const photos = [0.25, 0.55, 0.85].slice(0, 2 + (index % 2)).map((share, photo) => ({
       ...way[Math.round(share * (way.length - 1))]!,
       image: photoAt(600 + index * 5 + photo)
     }))

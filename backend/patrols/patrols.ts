@@ -232,10 +232,7 @@ export const patrolOperations = handlers({
     const { content, ...totals } = pageOf(wanted, data)
     return {
       ...totals,
-      content: content.map((log) => {
-        const { points, pointList, lonLatPointList, ...row } = shown(log)
-        return row
-      })
+      content: content.map((log) => ({ ...shown(log), points: undefined, pointList: undefined, lonLatPointList: undefined }))
     }
   },
   'api/app/work/inspectionLogApi/get': ({ data, user }) => shown(logOf(data.id, user)),

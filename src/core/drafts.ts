@@ -33,7 +33,7 @@ export function personalList<Item>(key: string) {
     const known = lists.get(userId.value)
     if (known) return known
     const stored = storedList<Item>(`${key}.${userId.value}`)
-    const list = { items: shallowReactive(stored.read()), stored }
+    const list = shallowReactive({ items: shallowReactive(stored.read()), stored })
     lists.set(userId.value, list)
     return list
   }
@@ -47,7 +47,8 @@ export function personalList<Item>(key: string) {
       own().stored.append(item)
     },
     clear() {
-      own().items.length = 0
+      // Whoever still shows the old one keeps it.
+      own().items = shallowReactive([])
       own().stored.clear()
     }
   }

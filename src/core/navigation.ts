@@ -40,13 +40,15 @@ export function openPage<A extends Address>(address: A, ...[query]: Given<A, Pat
   openAddress(address, query)
 }
 
+const addressTo = (to: string) => (to in PATH_COLLECT ? PATH_COLLECT[to as RouteName] : to)
+
 export function push<Name extends RouteName>(name: Name, ...[query]: Given<Name, PathOf<Name>>) {
   openAddress(PATH_COLLECT[name], query)
 }
 
 /** Opens a page in place of the one in sight. */
-export function replace<Name extends RouteName>(name: Name, ...[query]: Given<Name, PathOf<Name>>) {
-  replacePage(PATH_COLLECT[name], query)
+export function replace<To extends RouteName | Address>(to: To, ...[query]: Given<To, PathOf<To>>) {
+  replacePage(addressTo(to), query)
 }
 
 /** Opens a page to choose something; answers nothing when the user just goes back. */
@@ -54,7 +56,7 @@ export function choose<To extends RouteName | Address>(
   to: To,
   ...[query]: Given<To, PathOf<To>>
 ): Promise<Result<PathOf<To>> | undefined> {
-  return openForResult(to in PATH_COLLECT ? PATH_COLLECT[to as RouteName] : to, query)
+  return openForResult(addressTo(to), query)
 }
 
 export function back(count = 1) {

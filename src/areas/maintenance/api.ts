@@ -40,6 +40,8 @@ export interface CheckForm extends Place {
   inspectionTaskId: string
   inspectionTaskPointId: string
   inspectionPlanId?: string
+  /** Of the walk along a line on which it was made. */
+  maintenanceLineLogId?: string
 }
 
 export interface LogRow {

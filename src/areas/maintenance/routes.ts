@@ -11,6 +11,8 @@ interface Check {
   taskId?: string
   dotId?: string
   fromTask?: true
+  /** The walk along a line on which it is made. */
+  maintenanceLineLogId?: string
 }
 
 export const routes = {

@@ -71,6 +71,7 @@ export const icons = {
   map: 'solar:map-linear',
 
   // pictures, sound and words
+  camera: 'solar:camera-linear',
   cameraAdd: 'solar:camera-add-linear',
   image: 'solar:gallery-linear',
   video: 'solar:videocamera-linear',

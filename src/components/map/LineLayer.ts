@@ -32,6 +32,7 @@ export default defineComponent({
       if (last && last.points.length < pieceLength) return last
       const options = { ...style, renderer: props.canvas, interactive: false, before: last }
       const piece = new TrackLine(last?.points.slice(-1) ?? [], options).addTo(props.map)
+      if (props.line.below) piece.bringToBack()
       pieces.push(piece)
       return piece
     }

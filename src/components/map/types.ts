@@ -27,6 +27,8 @@ export interface MapLine {
   width?: number
   dotted?: boolean
   arrows?: boolean
+  /** Lies under the other lines. */
+  below?: boolean
 }
 
 interface MapAreaStyle {

@@ -25,6 +25,11 @@ export interface WithPhotos {
   photos: readonly TakenPhoto[]
 }
 
+/** Takes what wasn't sent off the phone. */
+export function dropPhotos({ photos }: WithPhotos) {
+  for (const { id, image } of photos) if (!image) void dropFile(id)
+}
+
 const photoMarker = (place: Place, id: string | number, picture: string): MapMarker => ({
   latitude: place.latitude,
   longitude: place.longitude,

@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { dayText, timeText } from '@/core/dates'
 import { personalList } from '@/core/drafts'
 import { getDistance, type MapPoint } from '@/core/points'
@@ -20,9 +21,9 @@ const now = () => `${dayText(new Date())} ${timeText(new Date())}`
 
 /**
  * A walk of the signed-in user, kept on the phone under its name until it is forgotten: after its report was accepted.
- * The pages that take part in it share it. `About` is what they note of it beside the track.
+ * The pages that take part in it share it. `About` is what they note of it beside the track; `clean` tidies up after that.
  */
-export function createWalk<About extends object>(name: string) {
+export function createWalk<About extends object>(name: string, clean?: (about: About) => void) {
   const kept = personalStoredRef<(About & Walked) | undefined>(name, undefined)
   const track = personalList<MapPoint>(name)
 
@@ -60,6 +61,7 @@ export function createWalk<About extends object>(name: string) {
     finish: () => change({ endTime: now() }),
     goOn: () => change({ endTime: undefined }),
     forget() {
+      if (kept.value) clean?.(kept.value)
       kept.value = undefined
       track.clear()
     }
@@ -80,6 +82,14 @@ export function followWalk(walk: Walk, { interval, leastDistance }: Pace, isPaus
   const isUnderWay = () => walk.about !== undefined && !walk.about.endTime && !isPaused()
   const lastPoint = leastDistance === undefined ? undefined : () => walk.track.at(-1)
   followWay(isUnderWay, { name: walk.name, interval, leastDistance, lastPoint }, walk.take)
+}
+
+/** The walk as its page shows it: after it was reported it stays in sight, until the page has closed. */
+export function useShownWalk<About extends object>(walk: Walk<About>) {
+  return {
+    about: computed<Walk<About>['about']>((before) => walk.about ?? before),
+    track: computed<readonly MapPoint[]>((before) => (walk.about ? walk.track : (before ?? [])))
+  }
 }
 
 /** The way that so many steps make, in kilometres with two decimals. */

@@ -2,7 +2,13 @@ import type { MapLine, MapMarker } from '@/components/map/types'
 import type { Place } from '@/core/points'
 
 /** How ways look on every map: one to be walked, and over it what has been walked of it. */
-export const plannedWay = (points: readonly Place[]): MapLine => ({ id: 'planned', points, colour: '#a6e3d9', width: 9 })
+export const plannedWay = (points: readonly Place[]): MapLine => ({
+  id: 'planned',
+  points,
+  colour: '#a6e3d9',
+  width: 9,
+  below: true
+})
 export const walkedWay = (points: readonly Place[]): MapLine => ({
   id: 'walked',
   points,
@@ -17,3 +23,6 @@ const mark = (id: string, text: string, colour: string, place?: Place): MapMarke
 /** Where a way begins, and where it ends once it has ended. */
 export const startMark = ([first]: readonly Place[]) => mark('start', '起', '#23a315', first)
 export const endMark = (way: readonly Place[]) => mark('end', '终', 'var(--red)', way.at(-1))
+
+/** Where somebody is on a way that is replayed */
+export const walkerMark = (place?: Place) => mark('walker', '', 'var(--blue)', place).map((marker) => ({ ...marker, size: 20 }))

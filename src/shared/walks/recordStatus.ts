@@ -1,0 +1,7 @@
+import type { Status } from '@/components/StatusChip.vue'
+
+/** Whether a line or a zone is in use. */
+export function recordStatus({ status, statusComment: text }: { status?: string; statusComment?: string }): Status | undefined {
+  if (status === 'NORMAL') return { kind: 'success', text }
+  return status === 'DISABLED' ? { kind: 'accomplish', text } : undefined
+}
