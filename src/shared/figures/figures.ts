@@ -136,8 +136,7 @@ export interface RowList {
   name: string
   question: () => unknown
   load: (page: PageRequest) => PageReply<ListedPerson | ListedCard>
-  /** Everything comes at once. */
-  whole?: boolean
+  pageSize?: number
 }
 
 export interface ListedPerson {
@@ -185,21 +184,29 @@ export function pagedList<P extends PathWith<'GET'>>(
   }
 }
 
-/** Rows that come all at once. */
+/** Rows that come all at once. They are drawn as the user gets to them. */
 export function wholeList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Takes<P>,
   toRow: ToRow<P>
 ): RowList {
+  let all: Promise<readonly RowOf<Received<Answers<P>>>[] | undefined>
+
+  async function ask() {
+    const reply = await getResult(path, question())
+    return reply && ((reply.data ?? []) as RowOf<Received<Answers<P>>>[])
+  }
+
   return {
     name,
     question,
-    whole: true,
-    async load() {
-      const reply = await getResult(path, question())
-      const rows = (reply?.data ?? []) as RowOf<Received<Answers<P>>>[]
-      return reply && { data: { content: rows.map(toRow) } }
+    pageSize: 50,
+    async load({ pageNumber, pageSize }) {
+      if (pageNumber === 1) all = ask()
+      const start = (pageNumber - 1) * pageSize
+      const rows = (await all)?.slice(start, start + pageSize)
+      return rows && { data: { content: rows.map((row, index) => toRow(row, start + index)) } }
     }
   }
 }

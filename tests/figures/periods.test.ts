@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { formatCount, formatRatio } from '@/components/charts/numbers'
+import { dayIn } from '@/core/dates'
+import { rangeOf, stepPeriod, type PeriodType } from '@/core/periods'
+
+test.each<[type: PeriodType, day: string, startTime: string, endTime: string]>([
+  ['day', '2024-05-15', '2024-05-15', '2024-05-15'],
+  ['week', '2024-05-15', '2024-05-13', '2024-05-19'],
+  ['week', '2024-05-19', '2024-05-13', '2024-05-19'],
+  ['week', '2025-01-01', '2024-12-30', '2025-01-05'],
+  ['month', '2024-02-10', '2024-02-01', '2024-02-29'],
+  ['year', '2023-06-30', '2023-01-01', '2023-12-31']
+])('the %s around %s', (type, day, startTime, endTime) => {
+  expect(rangeOf(type, day)).toEqual({ startTime, endTime })
+})
+
+test.each<[type: PeriodType, day: string, steps: number, next: string]>([
+  ['day', '2024-03-01', -1, '2024-02-29'],
+  ['week', '2024-12-30', 1, '2025-01-06'],
+  ['month', '2024-01-31', -1, '2023-12-01'],
+  ['month', '2024-01-31', 1, '2024-02-01'],
+  ['year', '2024-02-29', 1, '2025-01-01']
+])('a step of a %s from %s', (type, day, steps, next) => {
+  expect(stepPeriod(type, day, steps)).toBe(next)
+})
+
+test('another month has the same day, or its last', () => {
+  expect(['2024-02', '2024-03'].map((month) => dayIn(month, '2024-01-31'))).toEqual(['2024-02-29', '2024-03-31'])
+})
+
+test('shares are whole or have two decimals, and of nothing they are none', () => {
+  const shares = [[1, 4], [1, 3], [1, 8], ['2', '4'], [0, 0], [undefined, undefined], [3, 0]] as const
+  expect(shares.map(([part, whole]) => formatRatio(part, whole))).toEqual(['25%', '33.33%', '12.50%', '50%', '0%', '0%', '0%'])
+  expect([12846, '12846', undefined].map(formatCount)).toEqual(['12,846', '12846', undefined])
+})
