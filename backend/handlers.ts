@@ -1,7 +1,7 @@
 import type { Operations, Path } from '../src/core/operations'
 import type { Person } from './people/people.ts'
 
-type Text<Value> = Value extends string | number | boolean ? `${Value}` : string
+type Text<Value> = Value extends undefined ? Value : Value extends string | number | boolean ? `${Value}` : string
 
 /** A GET brings its values as text. */
 type Received<Operation> = Operation extends { method: 'GET'; takes: infer Query }
