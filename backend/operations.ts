@@ -7,7 +7,9 @@ import { cameraOperations } from './emergencies/cameras.ts'
 import { eventOperations } from './emergencies/events.ts'
 import { eventTaskOperations } from './emergencies/tasks.ts'
 import { emergencyTypes } from './emergencies/types.ts'
+import { planOperations } from './duty/plans.ts'
 import { scheduleOperations } from './duty/schedules.ts'
+import { teamOperations } from './duty/teams.ts'
 import { facilityOperations } from './facilities/facilities.ts'
 import { attendanceFigures } from './figures/attendance.ts'
 import { clockInFigures } from './figures/clockIns.ts'
@@ -18,7 +20,9 @@ import { inspectionFigures } from './figures/inspections.ts'
 import { postFigures } from './figures/posts.ts'
 import { repairFigures } from './figures/repairs.ts'
 import { signInFigures } from './figures/signIns.ts'
+import { freeTicketOperations } from './freeTickets/freeTickets.ts'
 import type { Handlers } from './handlers.ts'
+import { handoverOperations } from './handover/handover.ts'
 import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
 import { leaveOperations } from './leave/leave.ts'
@@ -27,7 +31,7 @@ import { maintenanceOperations } from './maintenance/maintenance.ts'
 import { geocoding } from './map/geocoding.ts'
 import { materialOperations } from './materials/materials.ts'
 import { requisitionOperations } from './materials/requisitions.ts'
-import { meeting } from './meetings/meetings.ts'
+import { meetingOperations } from './meetings/meetings.ts'
 import { complaintOperations } from './messages/complaints.ts'
 import { messages } from './messages/messages.ts'
 import { news } from './news/news.ts'
@@ -43,6 +47,7 @@ import { trailHandlers } from './punches/trail.ts'
 import { reClockInOperations } from './reClockIn/reClockIn.ts'
 import { phraseOperations } from './rectification/phrases.ts'
 import { rectificationOperations } from './rectification/rectification.ts'
+import { reportOperations } from './reports/reports.ts'
 import { swapOperations } from './shiftSwaps/shiftSwaps.ts'
 import { signIn } from './signIn/signIn.ts'
 import { finishedWorkOrderOperations } from './tickets/finishedWorkOrders.ts'
@@ -68,15 +73,17 @@ export const operations: Handlers = {
   ...eventTaskOperations,
   ...facilityOperations,
   ...finishedWorkOrderOperations,
+  ...freeTicketOperations,
   ...geocoding,
   ...groupOperations,
+  ...handoverOperations,
   ...home,
   ...leaveOperations,
   ...lineMaintenanceOperations,
   ...maintenanceOperations,
   ...materialOperations,
   ...matterOperations,
-  ...meeting,
+  ...meetingOperations,
   ...messages,
   ...news,
   ...newsStatistics,
@@ -86,12 +93,15 @@ export const operations: Handlers = {
   ...repairFigures,
   ...patrolTaskOperations,
   ...phraseOperations,
+  ...planOperations,
   ...reClockInOperations,
   ...rectificationOperations,
+  ...reportOperations,
   ...requisitionOperations,
   ...scheduleOperations,
   ...swapOperations,
   ...signIn,
+  ...teamOperations,
   ...ticketOperations,
   ...trailHandlers,
   ...training,

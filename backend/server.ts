@@ -94,6 +94,13 @@ function send(response: ServerResponse, status: number, body: unknown) {
   response.end(JSON.stringify(body))
 }
 
+/** These answer their list without an envelope, unless they refuse. */
+const bareLists = new Set<string>([
+  'api/app/work/schedulingPlanApi/allSchedulingPlan',
+  'api/app/work/schedulingGroupApi/allGroup',
+  'api/app/work/schedulingGroupPlanApi/getGroupUser'
+] satisfies Path[])
+
 const uploadPath = 'api/app/facilities/commonApi/common/upload'
 
 /** The fields of the reply. */
@@ -127,8 +134,9 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   requests.push({ path, data })
   try {
     const signal = AbortSignal.any([closed.signal, reset])
-    const fields = await carryOut(path as Path, { data, user: user ?? people[0], token, now: new Date(), signal })
-    send(response, 200, Object.assign({ error: false, code: 0, msg: '' }, missing ? withGaps(fields) : fields))
+    const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: new Date(), signal })
+    const fields = (missing ? withGaps(answered) : answered) as typeof answered
+    send(response, 200, bareLists.has(path) ? fields.data : Object.assign({ error: false, code: 0, msg: '' }, fields))
   } catch (reason) {
     if (!(reason instanceof Refusal)) throw reason
     send(response, 200, { error: true, code: reason.code, msg: reason.message })

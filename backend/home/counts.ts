@@ -3,6 +3,7 @@ import { workObjList } from '../../src/shared/functions/workObjList.ts'
 import { toDecide } from '../approvals/approvals.ts'
 import { openEventTasks } from '../emergencies/tasks.ts'
 import { codesOf } from '../functions/functions.ts'
+import { toTakeOver } from '../handover/handover.ts'
 import { unreadMessages } from '../messages/messages.ts'
 import { openTasks } from '../patrolTasks/patrolTasks.ts'
 import type { Person } from '../people/people.ts'
@@ -22,6 +23,7 @@ const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   materialSparePartApply: toDecide('materialSparePartApply'),
   notice: toDecide('notice'),
   repairCheck: toDecide('repairCheck'),
+  handoverToUserNum: toTakeOver,
   workOrderAssignNum: toDispatch,
   GUZHANGDANCHULI: toHandle,
   WEIXIUSHENHE: toAudit,

@@ -62,11 +62,12 @@ export function isWithin({ latitude, longitude }: Position, outline: Position[])
   return crossings.length % 2 === 1
 }
 
-const lastDays = Array.from({ length: 61 }, (_, index) => index - 60)
+/** Two months back and three ahead. */
+const plannedDays = Array.from({ length: 153 }, (_, index) => index - 60)
 const tryingOut: Person[] = Object.values(accounts)
 
 /** Five days of work, two off, and the next week the other shift. Whoever tries the app out works today. */
-export function shiftsOf(person: Person, days: number): Shift[] {
+function shiftsOf(person: Person, days: number): Shift[] {
   if (days === 0 && person === accounts.guard) return [early, late]
   const round = Math.floor(dayAt(days, '12:00').getTime() / 86_400_000) + Number(person.id)
   if (round % 7 > 4 && !(days === 0 && tryingOut.includes(person))) return []
@@ -75,7 +76,7 @@ export function shiftsOf(person: Person, days: number): Shift[] {
 }
 
 export const schedulings = records(() =>
-  lastDays.flatMap((days) =>
+  plannedDays.flatMap((days) =>
     people.flatMap((person) =>
       shiftsOf(person, days).map(
         (shift): Scheduling => ({ id: newId(), userId: person.id, day: inDays(days), shift })
@@ -124,9 +125,20 @@ export const punches = records(() => {
   const untilNow = ({ userId, day, time }: Punch) =>
     day < today || (time < now && !tryingOut.some(({ id }) => id === userId))
   return schedulings
+    .filter(({ day }) => day <= today)
     .flatMap(usualPunches)
     .filter((punch) => untilNow(punch) && !(punch.clockInType === 'IN' && forgotten.includes(punch.schedulingId)))
 })
+
+export const worksOn = (user: Person, on: string) => schedulings.some(({ userId, day }) => userId === user.id && day === on)
+
+/** Gives somebody other shifts than before, or a day off. Whoever has clocked in already works on. */
+export function reschedule(userId: string, day: string, shifts: Shift[]) {
+  const former = schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)
+  if (punches.some(({ schedulingId }) => former.some(({ id }) => id === schedulingId))) return
+  for (const scheduling of former) schedulings.splice(schedulings.indexOf(scheduling), 1)
+  schedulings.push(...shifts.map((shift, index) => ({ id: `${userId}-${day}-${index}`, userId, day, shift })))
+}
 
 /** Lets a day count as worked from start to end, as far as it has passed. */
 export function makeGood(userId: string, day: string, now: Date) {

@@ -1,4 +1,4 @@
-import { dayText, getDayList, readDate } from '../../src/core/dates.ts'
+import { dayText, getDayList } from '../../src/core/dates.ts'
 import type { CalendarDay } from '../../src/shared/duty/dayMarks'
 import {
   approvalKind,
@@ -11,9 +11,9 @@ import {
 } from '../approvals/approvals.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from '../leave/leave.ts'
-import { dayAt, inDays } from '../moments.ts'
+import { inDays } from '../moments.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
-import { shiftsOf } from '../punches/attendance.ts'
+import { worksOn } from '../punches/attendance.ts'
 import { records } from '../records.ts'
 
 interface ShiftSwap extends Application {
@@ -93,10 +93,9 @@ export function monthOf(person: Person, yearMonth: string): CalendarDay[] {
     .filter((swap) => statusOf(swap) === 'APPROVE' && [swap.steps[0]!.userId, swap.toUserId].includes(person.id))
     .flatMap(({ changeDayList, returnDayList }) => [...changeDayList, ...returnDayList])
   return getDayList(`${yearMonth}-01`, dayText(new Date(year!, month!, 0))).map((day) => {
-    const daysFromNow = Math.round((readDate(day).getTime() - dayAt(0).getTime()) / 86_400_000)
     if (isOnLeave(person.id, day)) return { day, status: 'LEAVE', statusComment: '请' }
     if (swapped.includes(day)) return { day, status: 'CHANGE', statusComment: '调' }
-    return shiftsOf(person, daysFromNow).length
+    return worksOn(person, day)
       ? { day, status: 'WORK', statusComment: '班' }
       : { day, status: 'REST', statusComment: '休' }
   })

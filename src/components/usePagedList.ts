@@ -142,3 +142,16 @@ export function usePagedList<Row>(
 
   return list
 }
+
+/** The same for rows that come all at once. */
+export const useWholeList = <Row extends { id: PropertyKey }>(
+  load: () => Promise<{ data?: Row[] } | undefined>,
+  options: Omit<PagedListOptions, 'pageSize'> = {}
+) =>
+  usePagedList(
+    async () => {
+      const rows = (await load())?.data
+      return rows && { data: { content: rows } }
+    },
+    { ...options, pageSize: Infinity }
+  )

@@ -81,6 +81,8 @@ async function envelopeOf(reply: HttpReply, sentToken: string | undefined): Prom
     void endSession(msg)
     return { error: true, msg, code: 401, reported: true }
   }
+  // Some operations answer a bare list.
+  if (Array.isArray(body)) return { code: 0, data: body as unknown[] }
   if (isEnvelope(body) && (body.error || (status >= 200 && status < 300) || status === 304)) {
     return body.error ? { ...body, msg: body.msg || wordless } : body
   }

@@ -1,0 +1,9 @@
+import type { Status, StatusKind } from '@/components/StatusChip.vue'
+import type { Received } from '@/core/operations'
+import type { MeetingRow, MeetingStatus } from './api'
+
+const looks: Record<MeetingStatus, StatusKind> = { NEW: 'success', AUDIT: 'success', ING: 'audit', END: 'error', REJECT: 'error' }
+
+/** Where a meeting stands, in the words of the back end. States that are unknown here aren't shown. */
+export const meetingStatus = ({ status, statusComment }: Received<MeetingRow>): Status | undefined =>
+  status && status in looks ? { kind: looks[status], text: statusComment } : undefined
