@@ -64,7 +64,11 @@ function pushOf(id: string, user: Person): Push {
   return found(own, id, '该提醒已处理')
 }
 
-const endPush = (push: Push) => pushes.splice(pushes.indexOf(push), 1)
+/** Whoever has responded, or wants to hear no more of it, isn't alerted again. */
+function endPush({ id: userId }: Person, eventId: string) {
+  const index = pushes.findIndex((push) => push.userId === userId && push.eventId === eventId)
+  if (index >= 0) pushes.splice(index, 1)
+}
 
 export const eventOperations = handlers({
   'api/app/securityManagement/scenicSpotSecurityEventApi/save'({ data, user, now }) {
@@ -114,6 +118,7 @@ export const eventOperations = handlers({
     const status = responseStatusOf(emergency, user)
     if (data.responseType === 'RESPONSE' && status !== 'NO') throw new Refusal(status === 'YES' ? '您已响应' : '已过响应时间')
     answer(emergency, user, data.responseType, now)
+    if (data.responseType === 'RESPONSE') endPush(user, emergency.id)
     return null
   },
 
@@ -125,19 +130,18 @@ export const eventOperations = handlers({
         return { id, event: { id: eventId, title, address, securityTypeComment } }
       }),
   'api/app/security/securityEventPushApi/close'({ data, user }) {
-    endPush(pushOf(data.id, user))
+    endPush(user, pushOf(data.id, user).eventId)
     return null
   },
   'api/app/security/securityEventPushApi/info'({ data, user }) {
     pushOf(data.id, user).opened = true
     return null
   },
-  /** Whoever deals with it has responded, be it late. */
+  /** This counts as a response, be it late. */
   'api/app/security/securityEventPushApi/processing'({ data, user, now }) {
-    const push = pushOf(data.id, user)
-    const emergency = emergencyOf(push.eventId)
+    const emergency = emergencyOf(pushOf(data.id, user).eventId)
     if (responseStatusOf(emergency, user) !== 'YES') answer(emergency, user, 'RESPONSE', now)
-    endPush(push)
+    endPush(user, emergency.id)
     return null
   }
 })

@@ -6,6 +6,9 @@ const report = (name: string) =>
     scenicSpotSecurityTypeId: '1'
   })
 
+// The list is asked for every few seconds.
+const patient = expect.configure({ timeout: 15_000 })
+
 test('whoever is alerted puts it away until the app is next opened, silences it for good, or reads about it', async ({
   page,
   signIn
@@ -13,17 +16,17 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
   await signIn('guard')
   const alert = page.getByRole('alert')
   await report('赵建国')
-  await expect(alert).toContainText('赵建国一键呼救')
+  await patient(alert).toContainText('赵建国一键呼救')
   await alert.getByRole('button', { name: '关闭' }).click()
   await expect(alert).toHaveCount(0)
 
   await report('孙浩')
-  await expect(alert).toContainText('孙浩一键呼救')
+  await patient(alert).toContainText('孙浩一键呼救')
   await alert.getByRole('button', { name: '不再提示' }).click()
   await expect(alert).toHaveCount(0)
 
   await page.reload()
-  await expect(alert).toContainText('赵建国一键呼救')
+  await patient(alert).toContainText('赵建国一键呼救')
   await alert.getByRole('button', { name: '查看详情' }).click()
   await expect(page.getByRole('button', { name: '处理中' })).toBeVisible()
   await expect(alert).toHaveCount(0)

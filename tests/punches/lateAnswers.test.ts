@@ -40,6 +40,17 @@ test('an alert stays away that was closed while the list was on its way', async 
   expect(shownAlert.value).toBeUndefined()
 })
 
+test('a new alert waits behind the one that the user may just be tapping', async () => {
+  const [third, fourth] = ['3', '4'].map((id) => ({ id, event: { id, title: '', address: '', securityTypeComment: '' } }))
+  void getEventList()
+  await waiting[0]!([third])
+  void getEventList()
+  await waiting[1]!([fourth, third])
+  expect(shownAlert.value).toEqual(third)
+  closeAlert(third!)
+  expect(shownAlert.value).toEqual(fourth)
+})
+
 test('older counters never replace newer ones', async () => {
   void setNewMsg()
   void setNewMsg()

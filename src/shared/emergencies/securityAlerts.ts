@@ -43,13 +43,17 @@ let asked = 0
 export async function getEventList() {
   const question = (asked += 1)
   const reply = await getResult('api/app/security/securityEventPushApi/list', {}, { quiet: true })
-  if (reply && question === asked) pending.value = reply.data ?? []
+  if (!reply || question !== asked) return
+  const alerts = reply.data ?? []
+  // The user may just be tapping the one that is shown: another mustn't take its place.
+  const shown = alerts.filter(({ id }) => id === shownAlert.value?.id)
+  pending.value = [...shown, ...alerts.filter((push) => !shown.includes(push))]
 }
 
 /** As long as the app is in sight, whoever must react hears of an emergency within seconds. */
 export function followAlerts() {
   const { run: ask } = useOnce(async () => inForeground.value && isLogin() && (await getEventList()))
-  useIntervalFn(ask, 5000)
+  useIntervalFn(ask, 3000)
   watch(
     inForeground,
     () => {
