@@ -59,18 +59,21 @@ export function stopSound(how: PlayEnd = 'stopped') {
   finish(how)
 }
 
+let chimes: AudioContext | undefined
+
 /** Two short notes. */
 export function chime() {
-  const context = new AudioContext()
-  const [first, second] = [880, 1175]
-  for (const [start, pitch] of [[0, first], [0.12, second]] as const) {
-    const note = new OscillatorNode(context, { frequency: pitch })
-    const volume = new GainNode(context, { gain: 0 })
-    volume.gain.setValueAtTime(0.15, context.currentTime + start)
-    volume.gain.exponentialRampToValueAtTime(0.001, context.currentTime + start + 0.3)
-    note.connect(volume).connect(context.destination)
-    note.start(context.currentTime + start)
-    note.stop(context.currentTime + start + 0.3)
-    note.onended = () => pitch === second && void context.close()
+  chimes ??= new AudioContext()
+  // Before the user has touched the page, browsers let nothing be heard.
+  void chimes.resume()
+  for (const [delay, frequency] of [[0, 880], [0.12, 1175]] as const) {
+    const start = chimes.currentTime + delay
+    const note = new OscillatorNode(chimes, { frequency })
+    const volume = new GainNode(chimes, { gain: 0 })
+    volume.gain.setValueAtTime(0.15, start)
+    volume.gain.exponentialRampToValueAtTime(0.001, start + 0.3)
+    note.connect(volume).connect(chimes.destination)
+    note.start(start)
+    note.stop(start + 0.3)
   }
 }

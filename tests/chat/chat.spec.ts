@@ -147,7 +147,8 @@ test('what is said while the button is held is sent, unless the finger slides up
   }
 
   await hold(0)
-  await expect(page.getByText('说话时间太短！')).toBeVisible()
+  // The microphone takes a moment.
+  await expect(page.getByText('说话时间太短！')).toBeVisible({ timeout: 20_000 })
   await hold(1, 100)
   await hold(2)
   await expect(shown(page).getByText('未读')).toBeVisible()
