@@ -45,10 +45,8 @@ test('a notice is answered in words and photos, which outlast a refusal', async 
 
 test('only the last of status, period and search counts', async ({ page, signIn }) => {
   const shown = page.locator('.page.shown')
-  const wanted = () => {
-    const { pageNumber, pageSize, ...rest } = backend.sent(`${api}/list`).at(-1)!
-    return rest
-  }
+  const wanted = () => backend.sent(`${api}/list`).at(-1)
+  const page1 = { pageNumber: '1', pageSize: '10' }
   await signIn('manager')
   await open(page, `${pages}/index`)
   await expect(shown.getByRole('article')).toHaveCount(10)
@@ -58,10 +56,10 @@ test('only the last of status, period and search counts', async ({ page, signIn 
   await shown.getByRole('button', { name: '已存档' }).click()
   await expect(shown.getByRole('article')).toHaveCount(7)
   await expect(shown.getByPlaceholder('请输入关键字')).toHaveValue('')
-  expect(wanted()).toEqual({ replyStatus: '已存档' })
+  expect(wanted()).toEqual({ ...page1, replyStatus: '已存档' })
   await shown.getByPlaceholder('请输入关键字').fill('岗亭')
   await expect(shown.getByRole('article')).toHaveCount(1)
-  expect(wanted()).toEqual({ keyWord: '岗亭' })
+  expect(wanted()).toEqual({ ...page1, keyWord: '岗亭' })
   await expect(shown.getByRole('button', { name: '回复状态' })).toBeVisible()
 })
 
