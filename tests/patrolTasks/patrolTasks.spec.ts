@@ -29,7 +29,7 @@ test('a point is checked, another closed with a reason, and the counters follow'
   await press(page, '完成')
   await press(page, '返回列表')
   expect(backend.sent('api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint')).toMatchObject([
-    { inspectionTaskId: '1', inspectionPlanId: '1', inspectionTaskPointId: expect.stringMatching(/^1-/) as string }
+    { inspectionTaskId: '1', inspectionPlanId: '1', inspectionTaskPointId: '1-10' }
   ])
   await expect(figure(page, '未完成')).toHaveText('10个未完成')
 

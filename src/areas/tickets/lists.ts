@@ -44,13 +44,16 @@ interface Work {
   forAll?: Action
 }
 
+/** Whether the audit has decided, where that tells lists apart. */
+type ListType = 'NEW' | 'APPROVE' | 'REJECT'
+
 export interface TicketList {
   title: string
   /** What can be searched for. */
   search?: string
-  load: (page: PageRequest & { search: string; params?: string }, type: string) => PageReply<Row>
+  load: (page: PageRequest & { search: string; params?: string }, type: ListType) => PageReply<Row>
   filters?: () => Promise<{ data?: readonly FilterOption[] } | undefined>
-  tabs?: { name: string; type: string }[]
+  tabs?: { name: string; type: ListType }[]
   idOf?(row: Row): string
   card(row: Row): CardProps
   opens(row: Row): Address
@@ -64,8 +67,8 @@ const numberOrName = '请输入名称/工单编号快速检索'
 const pages = '/pages/index/workList'
 
 const auditIdOf = ({ id, type }: Received<AuditItem>) => `${type}${id}`
-const loadAudits = ({ search, ...page }: PageRequest & { search: string; params?: string }, type: string) =>
-  getResult('api/app/work/workOrderAuditApi/list', { ...page, searchText: search, type: type as 'NEW' })
+const loadAudits: TicketList['load'] = ({ search, ...page }, type) =>
+  getResult('api/app/work/workOrderAuditApi/list', { ...page, searchText: search, type })
 
 function useArchive(): Work {
   const { confirm, toastSuccess } = usePage()
@@ -138,7 +141,6 @@ export const lists: Record<ListName, TicketList> = {
     search: numberOrName,
     load: loadAudits,
     filters: () => getResult('api/app/work/workOrderAuditApi/searchParam'),
-    tabs: [{ name: '', type: 'NEW' }],
     idOf: auditIdOf,
     card: auditCard,
     opens: ({ id, type, status }: Received<AuditItem>) =>

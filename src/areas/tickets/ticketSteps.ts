@@ -39,6 +39,13 @@ export function mayChange(ticket: Ticket, type: AuditType, userId?: string) {
   return type === 'ASSESSMENT' ? ticket.assessment?.status === 'NEW' : Boolean(ticket.material)
 }
 
+/** Whether the form of one of the steps can be sent: somebody may have closed the ticket meanwhile. */
+export const maySend = (ticket: Ticket, type: AuditType, userId?: string) =>
+  mayChange(ticket, type, userId) ||
+  stepsOf(ticket, userId).some((step) =>
+    type === 'ASSESSMENT' ? step === 'assess' || step === 'assessAgain' : step === 'complete' || step === 'declareAgain'
+  )
+
 export function mayTick(ticket: Ticket, userId?: string) {
   const { orderStatus, assigner } = ticket
   if (assigner && !isSamePerson(assigner.id, userId)) return false
