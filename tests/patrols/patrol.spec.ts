@@ -1,0 +1,89 @@
+import { backend, expect, open, test } from '../app.ts'
+import { takePhoto, walk } from '../walks/onTheWay.ts'
+
+const patrol = '/pages/index/workList/patrolRoad/indexRoad?pageType=ROAD'
+const check = 'api/app/work/inspectionLogApi/checkSafetyInspectionLog'
+
+test('a road patrol starts with its log, is continued after a restart, and is replayed by the manager', async ({
+  page,
+  context,
+  signIn
+}) => {
+  await page.clock.install()
+  const shown = page.locator('.page.shown')
+  const button = (name: string) => shown.getByRole('button', { name, exact: true })
+  await signIn('guard')
+  await open(page, patrol)
+  backend.behave('api/app/work/inspectionLogApi/saveStart', { refuse: '系统繁忙' })
+  await button('开始巡查').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave('api/app/work/inspectionLogApi/saveStart', {})
+  await button('开始巡查').click()
+  await expect(button('结束巡查')).toBeVisible()
+  await walk(page, [0, 1, 2])
+  await expect(shown.getByText('120步')).toBeVisible()
+
+  await takePhoto(page, '拍照')
+  await shown.getByLabel('其他异常描述').fill('路面有落石')
+  await button('保存并继续').click()
+  await expect(shown.locator('.picture')).toHaveCount(1)
+  await button('上报异常').click()
+  await shown.getByText('护栏松动').click()
+  await button('保存并继续').click()
+  await expect(shown.locator('.picture')).toHaveCount(2)
+
+  // Neither a restart nor a back end that is away loses the patrol.
+  backend.behave(check, { disconnect: true })
+  await page.reload()
+  await button('继续巡查').last().click()
+  await walk(page, [3])
+  await expect(shown.getByText('120步')).toBeVisible()
+  await walk(page, [4])
+  await expect(shown.getByText('180步')).toBeVisible()
+  backend.behave(check, {})
+
+  const summary = 'api/app/work/inspectionLogApi/endSearchInspectionLog'
+  backend.behave(summary, { refuse: '系统繁忙' })
+  await button('结束巡查').click()
+  await expect(page.getByText('系统繁忙').first()).toBeVisible()
+  await expect(button('完成巡查')).toHaveCount(0)
+  backend.behave(summary, {})
+  await button('刷新').click()
+  await expect(shown.getByText('0.14KM')).toBeVisible()
+  await button('完成巡查').click()
+  await expect(page.getByText('巡查成功')).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(shown).toHaveAttribute('data-page', 'pages/work/workIndex')
+  const [end] = backend.sent('api/app/work/inspectionLogApi/saveEnd')
+  expect(end).toMatchObject({ type: 'ROAD', steps: 180, mileage: '0.14', inspectionNum: 2, userIds: ['8'] })
+  expect(end!.lonLatPointList[0]).toBe('118.17,30.148')
+
+  const manager = await context.newPage()
+  await signIn('manager', manager)
+  await open(manager, '/pages/index/workList/patrolRoad/records?pageType=ROAD')
+  const seen = manager.locator('.page.shown')
+  await seen.getByText('道路巡查').first().click()
+  await expect(seen.getByText('2. 护栏松动')).toBeVisible()
+  await seen.getByRole('button', { name: '生成巡检报告' }).click()
+  await expect(seen.getByRole('button', { name: /巡查报告/ })).toBeVisible()
+  await seen.getByRole('button', { name: '查看回放' }).click()
+  await expect(seen.getByText('起', { exact: true })).toBeVisible()
+  await expect(seen.getByRole('button', { name: 'X8', pressed: true })).toBeVisible()
+})
+
+test('a patrol begun on another phone goes on without its track, and can be given up', async ({ page, signIn }) => {
+  await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
+  const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
+  await signIn('guard')
+  await open(page, patrol)
+  await button('继续巡查').last().click()
+  await expect(button('结束巡查')).toBeVisible()
+  await button('返回').click()
+  await button('确认').click()
+
+  await open(page, patrol)
+  await button('放弃').click()
+  await button('确认').click()
+  await expect(button('开始巡查')).toBeVisible()
+  expect(await backend.ask('王敏', check, { type: 'ROAD' })).toBeNull()
+})

@@ -1,0 +1,21 @@
+import type { Page } from '@playwright/test'
+
+/** A photo as the phone's camera hands it over */
+export async function takePhoto(page: Page, button: string) {
+  const camera = page.waitForEvent('filechooser')
+  await page.locator('.page.shown').getByRole('button', { name: button, exact: true }).click()
+  const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  await (await camera).setFiles([{ name: 'gate.svg', mimeType: 'image/svg+xml', buffer: picture }])
+}
+
+/** Walks south from the visitor centre, from one reading of the phone to the next: 44 m and 60 steps each time. */
+export async function walk(page: Page, readings: readonly number[]) {
+  for (const reading of readings) {
+    const latitude = (301_480 - 4 * reading) / 10_000
+    await page.context().setGeolocation({ latitude, longitude: 118.17, accuracy: 10 })
+    await page.evaluate((steps) => (sessionStorage.steps = `${steps}`), 5000 + 60 * reading)
+    // A browser says for a second where it was last, whatever the page's clock shows.
+    await page.waitForTimeout(1100)
+    await page.clock.runFor(5000)
+  }
+}
