@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test'
+import { inDays } from '../../backend/moments.ts'
+import { backend, expect, open, test } from '../app.ts'
+
+const shown = (page: Page) => page.locator('.page.shown')
+const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
+
+/** How many the figures count today at the gate. */
+async function counted() {
+  const [startTime, endTime] = [inDays(0), inDays(0)]
+  const question = { startTime, endTime, gateIds: '11', scenicSpotId: '' }
+  return (await backend.ask('李清', 'api/app/statistics/onDutyLogApi/freeTypeStatistics', question)).totalNumber
+}
+
+test('what a guard counts at a gate adds up, also after a correction', async ({ page, signIn }) => {
+  const before = await counted()
+  await signIn('guard')
+  await open(page, '/pages/index/workList/log/index/index')
+  await press(page, '北门景区')
+  await press(page, '北门景区一号门')
+  await press(page, '保存')
+  await expect(page.getByText('当前无增加人数!')).toBeVisible()
+  const children = shown(page).getByRole('group', { name: '儿童' })
+  for (let tap = 0; tap < 3; tap++) await children.getByRole('button', { name: '增加' }).click()
+  await press(page, '保存')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(children.getByRole('textbox')).toHaveValue('0')
+  expect(backend.sent('api/app/handover/onDutyLogApi/save')[0]?.map(({ number }) => number)).toEqual([3, 0, 0, 0, 0])
+  expect(await counted()).toBe(before + 3)
+
+  await expect(page.getByText('提交成功')).toBeHidden()
+  await press(page, '历史记录')
+  await expect(shown(page)).toContainText('北门景区一号门')
+  const { y } = (await shown(page).getByText('添加人员 : 王敏').first().boundingBox())!
+  await page.mouse.move(300, y)
+  await page.mouse.down()
+  await page.mouse.move(100, y, { steps: 8 })
+  await page.mouse.up()
+  await shown(page).getByRole('button', { name: '修改' }).first().click()
+  const dialog = page.getByRole('dialog')
+  await expect(dialog.getByRole('textbox')).toHaveValue('3')
+  await dialog.getByRole('textbox').fill('0')
+  await dialog.getByRole('textbox').fill('5')
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await expect(shown(page).getByText('+5人').first()).toBeVisible()
+  expect(await counted()).toBe(before + 5)
+})
