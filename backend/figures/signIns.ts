@@ -14,7 +14,7 @@ function outingsOf(user: Person, deptId: string, from: string, to = from) {
     .filter(
       ({ signType, userId, day }) => signType === 'GOOUT' && personOf(userId).deptId === deptId && from <= day && day <= to
     )
-    .reverse()
+    .sort((one, other) => (other.day + other.time).localeCompare(one.day + one.time))
 }
 
 type Outings = ReturnType<typeof outingsOf>

@@ -1,21 +1,19 @@
 import { usePage } from '@/core/page'
-import { useDay, useDepartment } from '@/shared/figures/choices'
+import { useDeptDay } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
 import type { Irregularity } from './api'
 
 /** Who has clocked in today, shift by shift. */
 export default figures(() => {
   const { push, openPage } = usePage()
-  const department = useDepartment()
-  const day = useDay()
-  const chosen = () => ({ deptId: department.value, day: day.value })
-  const openPeople = (type: Irregularity) => () => push('stats_clockIn_improperDetails', { type, ...chosen() })
+  const { choices, question } = useDeptDay()
+  const openPeople = (type: Irregularity) => () => push('stats_clockIn_improperDetails', { type, ...question() })
 
   return {
     title: '打卡统计',
-    choices: [department, day],
+    choices,
     sections: [
-      section('api/app/statistics/clockInApi/clockInHomePage', chosen, (counts) => [
+      section('api/app/statistics/clockInApi/clockInHomePage', question, (counts) => [
         {
           figures: [
             { name: '排班人数', value: counts.schedulingNum },
@@ -31,11 +29,11 @@ export default figures(() => {
           ]
         }
       ]),
-      section('api/app/statistics/clockInApi/clockInScheduling', chosen, (plans) =>
+      section('api/app/statistics/clockInApi/clockInScheduling', question, (plans) =>
         plans.map(({ planId, planName, list = [] }) => ({
           title: planName,
           open: () =>
-            openPage('/pages/index/workList/stats/clockIn/scheduling/scheduling', { planId, ...chosen(), type: 'clockIn' }),
+            openPage('/pages/index/workList/stats/clockIn/scheduling/scheduling', { planId, ...question(), type: 'clockIn' }),
           facts: list.map(({ className = '', classDate = '', classProportion }) => [
             `${className}：${classDate}`,
             classProportion

@@ -1,37 +1,37 @@
 import { usePage } from '@/core/page'
-import { useDay, useDepartment } from '@/shared/figures/choices'
+import { useDeptDay } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
+import { staffParts } from './peopleLists'
 
 /** Who is at work in a department, who isn't, and why. */
 export default figures(() => {
   const { push } = usePage()
-  const department = useDepartment()
-  const day = useDay()
-  const chosen = () => ({ deptId: department.value, day: day.value })
-  const alike = () => ({ deptId: department.value, date: day.value })
-  const openPunctuality = (index: number) => () => push('stats_attendance_detailed', { index, ...alike() })
+  const { choices, question } = useDeptDay()
+  /** Pages have another name for the day. */
+  const query = () => {
+    const { deptId, day: date } = question()
+    return { deptId, date }
+  }
+  const openPunctuality = (index: number) => () => push('stats_attendance_detailed', { index, ...query() })
 
   return {
     title: '考勤统计',
-    choices: [department, day],
+    choices,
     sections: [
-      { title: '当月汇总', note: '导出报表', open: () => push('stats_attendance_reportForm', alike()) },
-      section('api/app/statistics/workStatisticsApi/homePageData', chosen, (home) => [
+      { title: '当月汇总', note: '导出报表', open: () => push('stats_attendance_reportForm', query()) },
+      section('api/app/statistics/workStatisticsApi/homePageData', question, (home) => [
         {
           title: '员工合计',
-          open: () => push('stats_attendance_roster', alike()),
+          open: () => push('stats_attendance_roster', query()),
           ring: {
-            parts: [
-              { name: '普通职员', value: home.generalUserNum },
-              { name: '管理人员', value: home.managerUserNum }
-            ],
+            parts: staffParts(home),
             total: home.userNum,
             unit: '人'
           }
         },
         {
           title: '考勤情况',
-          open: () => push('stats_attendance_station', alike()),
+          open: () => push('stats_attendance_station', query()),
           figures: [
             { name: '排班', value: home.schedulingUserNum },
             { name: '上班', value: home.clockInUserNum },
@@ -49,7 +49,7 @@ export default figures(() => {
           ]
         },
         {
-          open: () => push('stats_attendance_post', alike()),
+          open: () => push('stats_attendance_post', query()),
           figures: [
             { name: '岗位数量', value: home.scenicPostNum },
             { name: '岗位人数', value: home.postUserNum },
@@ -57,10 +57,10 @@ export default figures(() => {
           ]
         }
       ]),
-      section('api/app/statistics/workStatisticsApi/leaveTypeProportion', chosen, (leave) => [
+      section('api/app/statistics/workStatisticsApi/leaveTypeProportion', question, (leave) => [
         {
           title: '请假事由占比',
-          open: () => push('stats_attendance_station', { leave: 'LEAVE', ...alike() }),
+          open: () => push('stats_attendance_station', { leave: 'LEAVE', ...query() }),
           ring: { parts: leave.lableValue, total: leave.totalNum, caption: '总计(人)', unit: '人', filledOnly: true }
         }
       ])

@@ -3,9 +3,9 @@ import type { StatusKind } from '@/components/StatusChip.vue'
 import { usePageQuery } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
-import { useDay, useDepartment } from '@/shared/figures/choices'
+import { useDeptDay } from '@/shared/figures/choices'
 import { figures, pagedList, section, type ListedPerson } from '@/shared/figures/figures'
-import type { AttendanceUserRow, Punctuality, Situation } from './api'
+import type { AttendanceUserRow, Punctuality, Situation, UserSplit } from './api'
 
 type User = Received<AttendanceUserRow>
 
@@ -39,6 +39,11 @@ export const shifts = ({ schedulingList = [] }: User) => ({
   )
 })
 
+export const staffParts = ({ generalUserNum, managerUserNum }: Received<Omit<UserSplit, 'userNum'>>) => [
+  { name: '普通职员', value: generalUserNum },
+  { name: '管理人员', value: managerUserNum }
+]
+
 /** Opens somebody's month. */
 export function useOpenMonth() {
   const { push } = usePage()
@@ -50,28 +55,23 @@ export const peopleLists = (groups: readonly Group[]) =>
   figures(() => {
     const { deptId, date, leave, index = '0' } = usePageQuery<'pages/index/workList/stats/attendance/station'>()
     const openMonth = useOpenMonth()
-    const department = useDepartment(deptId)
-    const day = useDay(date)
-    const tab = ref(leave ? groups.findIndex(({ type }) => type === 'LEAVE') : Number(index))
-    const chosen = () => ({ deptId: department.value, day: day.value })
+    const { choices, question } = useDeptDay(deptId, date)
+    const tab = ref(leave ? groups.findIndex(({ type }) => type === 'LEAVE') : Math.min(Number(index) || 0, groups.length - 1))
     const group = () => groups[tab.value]!
 
     return {
       title: '考勤明细',
-      choices: [department, day],
+      choices,
       tab,
       sections: [
         section(
           'api/app/statistics/workStatisticsApi/attendanceUserStatistics',
-          () => ({ ...chosen(), type: group().type }),
-          ({ userNum, managerUserNum, generalUserNum }) => [
+          () => ({ ...question(), type: group().type }),
+          (people) => [
             {
               ring: {
-                parts: [
-                  { name: '管理人员', value: managerUserNum },
-                  { name: '普通职员', value: generalUserNum }
-                ],
-                total: userNum,
+                parts: staffParts(people),
+                total: people.userNum,
                 caption: group().name,
                 unit: '人',
                 rounded: true
@@ -84,7 +84,7 @@ export const peopleLists = (groups: readonly Group[]) =>
         pagedList(
           name,
           'api/app/statistics/workStatisticsApi/attendanceUserList',
-          () => ({ ...chosen(), type }),
+          () => ({ ...question(), type }),
           (user) => ({ ...personOf(user), ...tell?.(user), open: openMonth(user) })
         )
       )

@@ -2,7 +2,7 @@ import { usePageQuery } from '@/core/navigation'
 import { useDepartment } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
 import type { StaffType } from './api'
-import { personOf, useOpenMonth } from './peopleLists'
+import { personOf, staffParts, useOpenMonth } from './peopleLists'
 
 const levels = ['研究生及以上', '大学本科', '大学专科', '高中及以下'] as const
 
@@ -22,17 +22,8 @@ export default figures(() => {
     title: '人员明细',
     choices: [department],
     sections: [
-      section('api/app/statistics/workStatisticsApi/userTypeProportion', chosen, ({ generalUserNum, managerUserNum }) => [
-        {
-          ring: {
-            parts: [
-              { name: '普通职员', value: generalUserNum },
-              { name: '管理人员', value: managerUserNum }
-            ],
-            caption: '员工合计',
-            unit: '人'
-          }
-        }
+      section('api/app/statistics/workStatisticsApi/userTypeProportion', chosen, (staff) => [
+        { ring: { parts: staffParts(staff), caption: '员工合计', unit: '人' } }
       ]),
       section('api/app/statistics/workStatisticsApi/userEducationProportion', chosen, (counts) => [
         {

@@ -1,19 +1,17 @@
 import { usePage } from '@/core/page'
-import { useDay, useDepartment } from '@/shared/figures/choices'
+import { useDeptDay } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
 
 /** Who has been out on errands. */
 export default figures(() => {
   const { openPage } = usePage()
-  const department = useDepartment()
-  const day = useDay()
-  const chosen = () => ({ deptId: department.value, day: day.value })
+  const { choices, question } = useDeptDay()
 
   return {
     title: '外出签到统计',
-    choices: [department, day],
+    choices,
     sections: [
-      section('api/app/statistics/signLogApi/signLogStaitstics', chosen, ({ signLogNum, signLogTypeList }) => [
+      section('api/app/statistics/signLogApi/signLogStaitstics', question, ({ signLogNum, signLogTypeList }) => [
         {
           ring: {
             parts: signLogTypeList?.map(({ name, number }) => ({ name, value: number })),
@@ -26,7 +24,7 @@ export default figures(() => {
       ])
     ],
     lists: [
-      pagedList('外出明细', 'api/app/statistics/signLogApi/signLogGooutList', chosen, (outing) => ({
+      pagedList('外出明细', 'api/app/statistics/signLogApi/signLogGooutList', question, (outing) => ({
         id: outing.id,
         name: outing.userName,
         avatar: outing.avatar,

@@ -1,5 +1,5 @@
 import { usePage } from '@/core/page'
-import { useDay, useDepartment } from '@/shared/figures/choices'
+import { useDeptDay } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
 import { useRanked } from './ranking'
 
@@ -7,23 +7,21 @@ import { useRanked } from './ranking'
 export default figures(() => {
   const { push } = usePage()
   const toRow = useRanked()
-  const department = useDepartment()
-  const day = useDay()
-  const chosen = () => ({ deptId: department.value, day: day.value })
+  const { choices, question } = useDeptDay()
 
   return {
     title: '外出签到统计',
-    choices: [department, day],
+    choices,
     sections: [
-      section('api/app/statistics/signLogApi/signLogStaitstics', chosen, (counts) => [
+      section('api/app/statistics/signLogApi/signLogStaitstics', question, (counts) => [
         { counter: { name: '合计签到:', value: counts.signLogNum, unit: '次' } },
         {
           title: '签到类型',
           note: '查看详情',
-          open: () => push('stats_signIn_signInClassify', { deptId: department.value, date: day.value }),
+          open: () => push('stats_signIn_signInClassify', { deptId: question().deptId, date: question().day }),
           bars: { bars: (counts.signLogTypeList ?? []).map(({ name, number }) => ({ name, value: number })), unit: '次' }
         },
-        { title: '签到排行', people: (counts.signLogUserList ?? []).map((person) => toRow(person, day.value)) }
+        { title: '签到排行', people: (counts.signLogUserList ?? []).map((person) => toRow(person, question().day)) }
       ])
     ]
   }

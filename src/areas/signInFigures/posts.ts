@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { StatusKind } from '@/components/StatusChip.vue'
 import { usePage } from '@/core/page'
-import { useDay, useDepartment } from '@/shared/figures/choices'
+import { useDeptDay } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
 import type { PostSignType } from './api'
 
@@ -13,8 +13,8 @@ export default figures(() => {
   const { openPage } = usePage()
   const tab = ref(0)
   const views = (['ARRIVEPOST', 'LEAVEPOST'] as const).map((type: PostSignType) => {
-    const [department, day] = [useDepartment(), useDay()]
-    return { type, choices: [department, day], chosen: () => ({ deptId: department.value, day: day.value, type }) }
+    const { choices, question } = useDeptDay()
+    return { type, choices, question: () => ({ ...question(), type }) }
   })
   const view = () => views[tab.value]!
 
@@ -25,7 +25,7 @@ export default figures(() => {
       return view().choices
     },
     sections: [
-      section('api/app/statistics/signLogPostApi/signLogPostHomePage', () => view().chosen(), (counts) => [
+      section('api/app/statistics/signLogPostApi/signLogPostHomePage', () => view().question(), (counts) => [
         {
           figures: [
             { name: '岗位数量', value: counts.scenicPostNum, unit: '个' },
@@ -36,11 +36,11 @@ export default figures(() => {
         }
       ])
     ],
-    lists: views.map(({ type, chosen }) =>
+    lists: views.map(({ type, question }) =>
       pagedList(
         type === 'ARRIVEPOST' ? '到岗统计' : '离岗统计',
         'api/app/statistics/signLogPostApi/scenicPostList',
-        chosen,
+        question,
         ({ id, scenicPostName, postUserNum = 0, signInNum = 0, differenceNum = 0 }) => ({
           id,
           card: {
@@ -52,7 +52,7 @@ export default figures(() => {
             ],
             more: '查看详情'
           },
-          open: () => openPage('/pages/index/workList/stats/arriveAndLeave/details', { ...chosen(), id })
+          open: () => openPage('/pages/index/workList/stats/arriveAndLeave/details', { ...question(), id })
         })
       )
     )

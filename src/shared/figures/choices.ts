@@ -50,6 +50,12 @@ export const useScenicSpot = () => useListChoice(() => getResult('api/app/common
 
 export const useDay = (day = getDate()): DateChoice => shallowReactive({ value: day, kind: 'day' })
 
+/** Most figures of people are those of a department on a day. */
+export function useDeptDay(deptId?: string, date?: string) {
+  const [department, day] = [useDepartment(deptId), useDay(date)]
+  return { choices: [department, day], question: () => ({ deptId: department.value, day: day.value }) }
+}
+
 export const useMonth = (month = getDate(true)): DateChoice => shallowReactive({ value: month, kind: 'month' })
 
 /** Filters that the back end defines. */
