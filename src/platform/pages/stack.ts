@@ -64,24 +64,31 @@ export interface PageTable {
   broken: Component
 }
 
-/** Answers whether it has the table of all pages. */
-export let learnAllPages: () => Promise<boolean>
+let loadingPage: Component
+let fetchAllRoutes: PageTable['allRoutes']
 
 export function definePages({ routes, allRoutes, tabs, loading, broken }: PageTable) {
   tabPaths = tabs
+  loadingPage = loading
   brokenPage = markRaw(broken)
-  learnAllPages = async () => {
-    const all = await allRoutes?.().catch(() => undefined)
-    if (all) learn(all, loading)
-    return Boolean(all)
-  }
-  learn(routes, loading)
+  fetchAllRoutes = allRoutes
+  learn(routes)
 }
 
-function learn(routes: Routes, loading: Component) {
+/** Answers whether the table of all pages is there. */
+export async function learnAllPages(): Promise<boolean> {
+  try {
+    learn((await fetchAllRoutes?.()) ?? {})
+    return true
+  } catch {
+    return false
+  }
+}
+
+function learn(routes: Routes) {
   for (const [path, { load, ...options }] of Object.entries(routes)) {
     const loader = async () => (await load()).default
-    const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loading, errorComponent: brokenPage })
+    const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loadingPage, errorComponent: brokenPage })
     pages.set(path, { component: markRaw(page), options })
   }
 }
