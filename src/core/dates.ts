@@ -20,6 +20,10 @@ export function DateFormat(month = false): string {
   return `${year}年${monthOfYear}月${month ? '' : `${day}日`}`
 }
 
+/** YYYY-MM-DD as 2027年1月4日, or as much of it as there is. */
+export const dateWords = (date: string) =>
+  date.split('-').map((part, index) => Number(part) + '年月日'.charAt(index)).join('')
+
 const weekdays = ['日', '一', '二', '三', '四', '五', '六']
 
 export const weekdayText = (date: Date, sunday = '日') => `星期${date.getDay() ? weekdays[date.getDay()] : sunday}`
