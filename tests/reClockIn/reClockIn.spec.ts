@@ -47,12 +47,16 @@ test('a guard asks for days of two months, the manager agrees, and the day is go
 
   const manager = await context.newPage()
   await signIn('manager', manager)
+  const withdraw = 'api/app/approval/commonApi/withdraw'
+  await backend.ask('孙浩', withdraw, { instanceId: 'repairCheck-1' })
+  await backend.ask('何伟', withdraw, { instanceId: 'repairCheck-2' })
   await open(manager, '/pages/work/todoList')
-  await press(manager, '补卡审批 3')
+  await press(manager, '补卡审批 1')
   await shown(manager).getByRole('article').filter({ hasText: '王敏' }).click()
   await press(manager, '同意')
   await press(manager, '确认同意')
   await expect(manager.getByText('审批完成')).toBeVisible()
+  await expect(shown(manager)).toHaveAttribute('data-page', 'pages/massage/messageindex')
 
   await open(page, '/pages/index/workList/apply/reClockIn/recordList')
   await shown(page).getByRole('article').filter({ hasText: '已通过' }).click()
@@ -80,10 +84,12 @@ test('what was withdrawn is asked for anew as it was, but without its approvers'
   await expect(page.getByText('请选择审批人！')).toBeVisible()
 })
 
-test('without types and reasons there is another try, and nothing to send', async ({ page, signIn }) => {
+test('without types, reasons and approvers there is another try, and nothing to send', async ({ page, signIn }) => {
   const types = 'api/app/work/repairCheckApi/repairType'
+  const approvers = 'api/app/work/repairCheckApi/getStartUserList'
   await signIn('guard')
   backend.behave(types, { refuse: '系统繁忙' })
+  backend.behave(approvers, { refuse: '系统繁忙' })
   await open(page, form)
   await pick(page, dayText(dayAt(-1)))
   await press(page, '提交申请')
@@ -91,5 +97,8 @@ test('without types and reasons there is another try, and nothing to send', asyn
   backend.behave(types, {})
   await press(page, '刷新')
   await expect(shown(page).getByRole('button', { name: '补卡类型' })).toContainText('忘记打卡')
+  backend.behave(approvers, {})
+  await press(page, '提交申请')
+  await expect(shown(page).getByRole('checkbox', { name: '李清' })).toBeVisible()
   expect(backend.sent(save)).toEqual([])
 })

@@ -32,7 +32,7 @@ export function useApprovers(
     approver,
     candidates: computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? []))),
     findApprovers: () => void (asked = askAnew()),
-    /** For sending the form: the last change may still be waiting for its candidates. */
-    approversFound: () => asked
+    /** For sending the form: the last change may still be waiting for its candidates, or has got none. */
+    approversFound: () => (found.failed ? (asked = askAnew()) : asked)
   }
 }
