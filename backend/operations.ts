@@ -1,5 +1,6 @@
 import { account } from './account/account.ts'
 import { approvals } from './approvals/approvals.ts'
+import { areaCheckOperations } from './areaChecks/areaChecks.ts'
 import { chatOperations } from './chat/chat.ts'
 import { groupOperations } from './chat/groups.ts'
 import { devices } from './devices/devices.ts'
@@ -61,6 +62,7 @@ export const operations: Handlers = {
   ...account,
   ...contacts,
   ...approvals,
+  ...areaCheckOperations,
   ...attendance,
   ...attendanceFigures,
   ...callOperations,

@@ -39,6 +39,12 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/group/scheduling/addScheduling/addScheduling': { id: '1' },
   'pages/index/workList/group/scheduling/details/details': { id: '1' },
   'pages/index/workList/handover/details': { id: '2' },
+  'pages/index/workList/inspection/addInspection/addInspection': {
+    param: { typeInspect: 'security', typeId: '1', points: [{ areaId: '111', areaName: '北门景区检票岗', typeId: '1' }], nowPointIndex: 0 }
+  },
+  'pages/index/workList/inspection/details/details': { id: '15', typeInspect: 'security' },
+  'pages/index/workList/inspection/recordList/recordList': { typeInspect: 'gate' },
+  'pages/index/workList/inspection/typeInspection/typeInspection': { typeInspect: 'sanitation' },
   'pages/index/workList/leave/details/details': { id: '1' },
   'pages/index/workList/log/details/details': { item: { entranceAndExitId: '11', entranceAndExitName: '北门景区一号门' } },
   'pages/index/workList/log/recordList/recordList': { params: { startTime: inDays(-6), endTime: inDays(0), gateIds: '', scenicSpotId: '', freeTypeId: '1' } },

@@ -9,6 +9,7 @@ import { personalStoredRef, userId } from './session'
  * earlier visit has left there is filled in again. Answers whether there was something.
  */
 export function useDraft<Form extends object>(key: string, form: Form) {
+  const first = JSON.stringify(form)
   const kept = personalStoredRef<Partial<Form> | undefined>(key, undefined)
   const restored = kept.value !== undefined
   Object.assign(form, kept.value)
@@ -19,7 +20,28 @@ export function useDraft<Form extends object>(key: string, form: Form) {
     kept.value = undefined
   }
 
-  return { restored, forget }
+  /** Whether it holds something that is neither sent nor forgotten. */
+  const isWorthKeeping = () => kept.value !== undefined && JSON.stringify(form) !== first
+
+  return { restored, forget, isWorthKeeping }
+}
+
+/** Asks whoever leaves a form unsent whether its draft is to be kept. */
+export function useDraftQuestion({ isWorthKeeping, forget }: Pick<ReturnType<typeof useDraft>, 'isWorthKeeping' | 'forget'>) {
+  const { confirm, back } = usePage()
+
+  async function leave() {
+    const keep = await confirm({ content: '保存此次编辑', confirmText: '保留', cancelText: '不保留' })
+    if (keep === undefined) return
+    if (!keep) forget()
+    back()
+  }
+
+  onBackPress(() => {
+    if (!isWorthKeeping()) return false
+    void leave()
+    return true
+  })
 }
 
 /**
