@@ -102,10 +102,8 @@ export function breakPage(page: StackedPage) {
 function createPage(address: string, query?: object): StackedPage | undefined {
   const target = parseAddress(address)
   const known = pages.get(target.path)
-  if (!known) {
-    console.error(`没有这个页面: ${target.path}`)
-    return undefined
-  }
+  // Addresses can be typed by hand.
+  if (!known) return undefined
   const given = textsOf(query)
   const page = shallowReactive<StackedPage>({
     id: nextId++,
