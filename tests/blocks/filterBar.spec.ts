@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app'
 
-test.beforeEach(async ({ page }) => {
-  await page.goto('/')
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn('guard')
   await open(page, '/pages/developer/blocks?family=FilteredList')
   await expect(page.getByRole('article')).toHaveCount(10)
 })
