@@ -16,13 +16,15 @@ const modules: Record<string, string> = {
 }
 
 const ofAllStaff = 'DIAOBAN BUKASHENQING BAOSUNBAOXIU GONGZUOHUIBAO HUIYIGUANLI PEIXUNKU'
+const ofTeamLeaders = 'BANZUGUANLI ZHIBANJIHUA BANZUPAIBAN'
 const ofManagers = 'DAKA QIANDAO QINGJIA QINGJIASHENPI JINGQUXUNJIAN GUZHANGDANCHULI XIANCHANGRENYUAN'
 
 /** The menu codes of what the person works with. */
-export function codesOf({ unitId, deptName, leaderId }: Person): string[] {
+export function codesOf({ id, unitId, deptName, leaderId }: Person): string[] {
   const own = modules[deptName]?.split(' ') ?? []
   if (unitId !== accounts.guard.unitId) return own
   const others = ofAllStaff.split(' ')
+  if (people.some((person) => person.leaderId === id)) others.push(...ofTeamLeaders.split(' '))
   // Whoever reports to the general manager leads a department.
   if (leaderId !== people[0]?.id) return [...new Set([...own, ...others])]
   return [...new Set([...ofManagers.split(' '), ...Object.keys(workObjList)])]

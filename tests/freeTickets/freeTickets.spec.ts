@@ -31,11 +31,6 @@ test('what a guard counts at a gate adds up, also after a correction', async ({ 
   await expect(page.getByText('提交成功')).toBeHidden()
   await press(page, '历史记录')
   await expect(shown(page)).toContainText('北门景区一号门')
-  const { y } = (await shown(page).getByText('添加人员 : 王敏').first().boundingBox())!
-  await page.mouse.move(300, y)
-  await page.mouse.down()
-  await page.mouse.move(100, y, { steps: 8 })
-  await page.mouse.up()
   await shown(page).getByRole('button', { name: '修改' }).first().click()
   const dialog = page.getByRole('dialog')
   await expect(dialog.getByRole('textbox')).toHaveValue('3')
