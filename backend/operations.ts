@@ -3,6 +3,7 @@ import { approvals } from './approvals/approvals.ts'
 import { areaCheckOperations } from './areaChecks/areaChecks.ts'
 import { chatOperations } from './chat/chat.ts'
 import { groupOperations } from './chat/groups.ts'
+import { checkReportOperations } from './checkReports/checkReports.ts'
 import { devices } from './devices/devices.ts'
 import { cameraOperations } from './emergencies/cameras.ts'
 import { eventOperations } from './emergencies/events.ts'
@@ -68,6 +69,7 @@ export const operations: Handlers = {
   ...callOperations,
   ...cameraOperations,
   ...chatOperations,
+  ...checkReportOperations,
   ...complaintOperations,
   ...devices,
   ...emergencyTypes,

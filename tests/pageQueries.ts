@@ -45,6 +45,7 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/inspection/details/details': { id: '15', typeInspect: 'security' },
   'pages/index/workList/inspection/recordList/recordList': { typeInspect: 'gate' },
   'pages/index/workList/inspection/typeInspection/typeInspection': { typeInspect: 'sanitation' },
+  'pages/index/workList/inspectionNew/detail/detail': { id: '1', type: 'INSPECT' },
   'pages/index/workList/leave/details/details': { id: '1' },
   'pages/index/workList/log/details/details': { item: { entranceAndExitId: '11', entranceAndExitName: '北门景区一号门' } },
   'pages/index/workList/log/recordList/recordList': { params: { startTime: inDays(-6), endTime: inDays(0), gateIds: '', scenicSpotId: '', freeTypeId: '1' } },

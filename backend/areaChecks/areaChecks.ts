@@ -140,7 +140,7 @@ function answersOf(name: CheckKind) {
   const areaNameOf = ({ areaId }: Log) => ({ [fields.areaName]: areas.find(({ id }) => id === areaId)?.name })
 
   return {
-    types({ user }: { user: Person }) {
+    types: ({ user }: { user: Person }) => {
       allowChecking(user)
       return kind.types.map(({ name: typeName }, index) => {
         const areaList = areas
@@ -150,7 +150,7 @@ function answersOf(name: CheckKind) {
       })
     },
     items: ({ data }: { data: { id: string } }) => itemsOf(kind, data.id),
-    save({ data, user, now }: { data: AreaCheckForm; user: Person; now: Date }) {
+    save: ({ data, user, now }: { data: AreaCheckForm; user: Person; now: Date }) => {
       allowChecking(user)
       const area = found(areas, data[fields.area] ?? '', '请选择工作点')
       if (name === 'sanitation') allow(Boolean(data.dutyUserName?.trim()), '请输入值班人员')
@@ -158,7 +158,7 @@ function answersOf(name: CheckKind) {
       logs.unshift({ id: newId(), kind: name, areaId: area.id, userId: user.id, time: minuteText(now), form: data })
       return null
     },
-    list({ data, user }: { data: { pageNumber: string; pageSize: string }; user: Person }) {
+    list: ({ data, user }: { data: { pageNumber: string; pageSize: string }; user: Person }) => {
       allowChecking(user)
       const page = pageOf(logs.filter((log) => log.kind === name), data)
       const rowOf = (log: Log): AreaCheckRow => ({
@@ -171,7 +171,7 @@ function answersOf(name: CheckKind) {
       })
       return { ...page, content: page.content.map(rowOf) }
     },
-    get({ data, user }: { data: { id: string }; user: Person }): AreaCheckRecord {
+    get: ({ data, user }: { data: { id: string }; user: Person }): AreaCheckRecord => {
       allowChecking(user)
       const log = found(logs, data.id, '检查记录不存在')
       const { name: checkUserName, avatar, postName: checkUserPost } = personOf(log.userId)

@@ -1,0 +1,67 @@
+import type { PageReply } from '@/components/usePagedList'
+import type { FilterOption, Filters } from '@/core/filters'
+import type { Received } from '@/core/operations'
+import type { PageRequest } from '@/core/paging'
+import { getResult } from '@/core/requests'
+import type { ReportRow } from './api'
+import type { ReportRole } from './steps'
+
+export type ListName = 'checks' | 'receipts' | 'assessments'
+
+type Sent = 'SEND' | 'ACCEPT'
+
+interface ReportList {
+  title: string
+  /** How its reports are opened. */
+  role: ReportRole
+  tabs?: { name: string; type: Sent }[]
+  filters: () => Promise<{ data: FilterOption[] } | undefined>
+  load: (page: PageRequest & { searchText?: string }, filters: Filters, type: Sent) => PageReply<Received<ReportRow>>
+}
+
+const statusFilter = (searchName: string, states: Record<string, string>): FilterOption => ({
+  searchName,
+  searchType: 'RADIO',
+  selectList: Object.entries(states).map(([fieldName, fieldValue]) => ({ field: 'status', fieldName, fieldValue }))
+})
+
+async function withAreas(status: FilterOption) {
+  const areas = (await getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree'))?.data
+  const selectList = areas?.map(({ id, name }) => ({ field: 'scenicSpotId', fieldName: name, fieldValue: id }))
+  return selectList && { data: [status, { searchName: '所属景区', searchType: 'RADIO' as const, selectList }] }
+}
+
+const assessed = { 待审核: 'ASSESSING', 审核通过: 'ASSESS_SUCCESS', 审核未通过: 'ASSESS_FAIL' }
+
+/** Each of those who deal with the reports has a list of their own. They share its page. */
+export const lists: Record<ListName, ReportList> = {
+  checks: {
+    title: '综合部检查',
+    role: 'INSPECT',
+    tabs: [
+      { name: '已发送', type: 'SEND' },
+      { name: '已收到', type: 'ACCEPT' }
+    ],
+    filters: () =>
+      Promise.resolve({
+        data: [statusFilter('检查状态', { 进行中: 'INSPECTING', 已记录: 'RECORDED', ...assessed }), { searchName: '时间周期' }]
+      }),
+    load: (page, { startTime: startDate, endTime: endDate, ...filters }, type) =>
+      getResult('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...page, ...filters, startDate, endDate, type })
+  },
+  receipts: {
+    title: '检查报告管理',
+    role: 'ADMIN',
+    filters: () => withAreas(statusFilter('确认情况', { 待确认: 'UNCONFIRMED', 已确认: 'CONFIRMED' })),
+    load: (page, filters) =>
+      getResult('api/app/inspect/generalDepartmentInspectReportApi/confirmedList', { ...page, ...filters })
+  },
+  assessments: {
+    title: '综合部检查报告审核',
+    role: 'ASSESS',
+    filters: () => withAreas(statusFilter('审核状态', assessed)),
+    load: (page, filters) =>
+      getResult('api/app/inspect/generalDepartmentInspectAssessApi/assessList', { ...page, ...filters })
+  }
+}
+
