@@ -1,6 +1,7 @@
 import { account } from './account/account.ts'
 import { approvals } from './approvals/approvals.ts'
 import { areaCheckOperations } from './areaChecks/areaChecks.ts'
+import { assessmentOperations } from './assessments/assessments.ts'
 import { chatOperations } from './chat/chat.ts'
 import { groupOperations } from './chat/groups.ts'
 import { checkReportOperations } from './checkReports/checkReports.ts'
@@ -23,6 +24,7 @@ import { postFigures } from './figures/posts.ts'
 import { repairFigures } from './figures/repairs.ts'
 import { signInFigures } from './figures/signIns.ts'
 import { freeTicketOperations } from './freeTickets/freeTickets.ts'
+import { menuOperations } from './functions/menus.ts'
 import type { Handlers } from './handlers.ts'
 import { handoverOperations } from './handover/handover.ts'
 import { home } from './home/home.ts'
@@ -30,6 +32,7 @@ import { workbenchCards } from './home/workbenchCards.ts'
 import { leaveOperations } from './leave/leave.ts'
 import { lineMaintenanceOperations } from './lineMaintenance/lineMaintenance.ts'
 import { maintenanceOperations } from './maintenance/maintenance.ts'
+import { lostPropertyOperations } from './lostProperty/lostProperty.ts'
 import { geocoding } from './map/geocoding.ts'
 import { materialOperations } from './materials/materials.ts'
 import { requisitionOperations } from './materials/requisitions.ts'
@@ -44,13 +47,17 @@ import { patrolOperations } from './patrols/patrols.ts'
 import { patrolTaskOperations } from './patrolTasks/patrolTasks.ts'
 import { callOperations } from './people/calls.ts'
 import { contacts } from './people/contacts.ts'
+import { feedbackOperations } from './personalCentre/feedback.ts'
+import { personalCentreOperations } from './personalCentre/personalCentre.ts'
 import { attendance } from './punches/attendance.ts'
 import { trailHandlers } from './punches/trail.ts'
 import { reClockInOperations } from './reClockIn/reClockIn.ts'
 import { phraseOperations } from './rectification/phrases.ts'
 import { rectificationOperations } from './rectification/rectification.ts'
 import { reportOperations } from './reports/reports.ts'
+import { scoreSheetOperations } from './scoreSheets/scoreSheets.ts'
 import { swapOperations } from './shiftSwaps/shiftSwaps.ts'
+import { searchOperations } from './search/search.ts'
 import { signIn } from './signIn/signIn.ts'
 import { finishedWorkOrderOperations } from './tickets/finishedWorkOrders.ts'
 import { matterOperations } from './tickets/matters.ts'
@@ -64,6 +71,7 @@ export const operations: Handlers = {
   ...contacts,
   ...approvals,
   ...areaCheckOperations,
+  ...assessmentOperations,
   ...attendance,
   ...attendanceFigures,
   ...callOperations,
@@ -76,6 +84,7 @@ export const operations: Handlers = {
   ...eventOperations,
   ...eventTaskOperations,
   ...facilityOperations,
+  ...feedbackOperations,
   ...finishedWorkOrderOperations,
   ...freeTicketOperations,
   ...geocoding,
@@ -84,10 +93,12 @@ export const operations: Handlers = {
   ...home,
   ...leaveOperations,
   ...lineMaintenanceOperations,
+  ...lostPropertyOperations,
   ...maintenanceOperations,
   ...materialOperations,
   ...matterOperations,
   ...meetingOperations,
+  ...menuOperations,
   ...messages,
   ...news,
   ...newsStatistics,
@@ -96,6 +107,7 @@ export const operations: Handlers = {
   ...patrolOperations,
   ...repairFigures,
   ...patrolTaskOperations,
+  ...personalCentreOperations,
   ...phraseOperations,
   ...planOperations,
   ...reClockInOperations,
@@ -103,6 +115,8 @@ export const operations: Handlers = {
   ...reportOperations,
   ...requisitionOperations,
   ...scheduleOperations,
+  ...scoreSheetOperations,
+  ...searchOperations,
   ...swapOperations,
   ...signIn,
   ...teamOperations,

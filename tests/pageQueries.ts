@@ -34,6 +34,7 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/approval/leave/details': { id: '3', taskId: 'leave-3-2' },
   'pages/index/workList/approval/maintain/maintainDetail': { source: 'approval', id: '13', type: 'ASSESSMENT' },
   'pages/index/workList/changeShift/details/details': { id: '1' },
+  'pages/index/workList/departExam/detail/examScore': { id: '1' },
   'pages/index/workList/group/manages/addPost/addPost': { id: '1' },
   'pages/index/workList/group/roster/addRoster/addRoster': { id: '1' },
   'pages/index/workList/group/scheduling/addScheduling/addScheduling': { id: '1' },

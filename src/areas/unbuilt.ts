@@ -24,8 +24,6 @@ export const unbuilt = [
   'pages/index/workList/checkCar/index',
   'pages/index/workList/checkCar/confirmCarNum',
   'pages/index/workList/checkCar/recordList',
-  'pages/index/workList/departExam/index',
-  'pages/index/workList/departExam/detail/examScore',
   'pages/index/workList/footprinting/index/index',
   'pages/index/workList/footprinting/addFootprinting/addFootprinting',
   'pages/index/workList/footprinting/details/details',
