@@ -58,7 +58,21 @@ export const soundAt = (seconds: number) => `/sounds/${seconds}.wav`
 /** Every number is the same walk in the scenic area, under another picture. */
 export const videoAt = (number: number) => `/videos/${number}.mp4`
 
+/** A version that is to come, so that an update can be tried. The package is none. */
+const update: Record<string, File> = {
+  'version.json': {
+    type: 'application/json',
+    body: JSON.stringify({
+      versionName: '1.1.0',
+      url: '/hvrn_app/halvren.apk',
+      description: '1. 巡查地图加载更快\n2. 常用功能可以拖动排序\n3. 修复已知问题'
+    })
+  },
+  'halvren.apk': { type: 'application/vnd.android.package-archive', body: '' }
+}
+
 const kinds: Record<string, (name: string) => File | undefined> = {
+  hvrn_app: (name) => update[name],
   files: (name) => uploaded.get(name),
   cameras: (name) => ({ type: 'text/html', body: cameraPage(parseInt(name)) }),
   photos: (name) => ({ type: 'image/svg+xml', body: photo(parseInt(name)) }),

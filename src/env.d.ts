@@ -7,6 +7,10 @@ interface ImportMetaEnv {
   readonly VITE_RUN_CONTEXT: string
   readonly VITE_DATA_AUTH_CODE: string
   readonly VITE_PUSH_ID: string
+  readonly VITE_UPDATE_URL: string
+  readonly VITE_PACKAGE_HOST: string
+  readonly VITE_APP_STORE_URL: string
+  readonly VITE_FIXED_VERSION_LOGIN: string
   readonly VITE_TILE_URL: string
   readonly VITE_DEFAULT_PLACE: string
 }

@@ -4,6 +4,7 @@ import { toast } from './core/feedback'
 import { followKeyboardOptions } from './core/keyboard'
 import { clientId, platform } from './core/requests'
 import { isLogin } from './core/session'
+import { checkUpdate } from './core/updates'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, switchPlatform } from './platform/device'
 import { inForeground, openPage, switchTab } from './platform/pages'
@@ -38,6 +39,7 @@ export function startUp() {
   onLaunchAddress((address) => setTimeout(openLinkedPage, 10, address))
   followDuty()
   followAlerts()
+  void checkUpdate()
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

@@ -267,6 +267,19 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 export const toDecide = (model: string) => (user: Person) =>
   tasksIn('todo', kinds.get(model)?.applications ?? [], user).length
 
+/** What waits for a person's decision, of all kinds that have a page to show it. */
+export const openTasksOf = (user: Person) =>
+  [...kinds.values()]
+    .filter(({ model }) => model in workPageMap)
+    .flatMap(({ model, name, applications }) =>
+      tasksIn('todo', applications, user).map(({ application }) => ({
+        id: application.instanceId,
+        model,
+        kind: `${name}审批`,
+        applicant: applicantOf(application).name
+      }))
+    )
+
 /** How many there are of each kind that has a page to show them, leaving out kinds without any. */
 function countKinds(pages: object, count: (applications: Application[]) => number) {
   return [...kinds.values()]

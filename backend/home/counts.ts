@@ -4,7 +4,9 @@ import { toDecide } from '../approvals/approvals.ts'
 import { openEventTasks } from '../emergencies/tasks.ts'
 import { codesOf } from '../functions/functions.ts'
 import { toTakeOver } from '../handover/handover.ts'
+import { countPosts } from '../lostProperty/lostProperty.ts'
 import { unreadMessages } from '../messages/messages.ts'
+import { ownArticles } from '../news/news.ts'
 import { openTasks } from '../patrolTasks/patrolTasks.ts'
 import type { Person } from '../people/people.ts'
 import { toDispatch } from '../tickets/matters.ts'
@@ -13,6 +15,12 @@ import { toAudit, toHandle } from '../tickets/operations.ts'
 /** What waits for a person, by the counter that tells it. Each area adds its own. */
 const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   userTotalNum: unreadMessages,
+  versionNum: () => 1,
+  touristServicesNum: countPosts,
+  chapterCollectionNum: (user) => ownArticles(user, 'collection').length,
+  chapterPraiseNum: (user) => ownArticles(user, 'praise').length,
+  chapterCommentNum: (user) => ownArticles(user, 'comment').length,
+  chapterShareNum: (user) => ownArticles(user, 'share').length,
   securityEventTaskNum: openEventTasks,
   leave: toDecide('leave'),
   change: toDecide('change'),

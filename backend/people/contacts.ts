@@ -12,7 +12,7 @@ export const stars = records(() => [
   { userId: accounts.manager.id, personId: accounts.guard.id }
 ])
 
-const isStar = (user: Person, { id }: Person) => stars.some((star) => star.userId === user.id && star.personId === id)
+export const isStar = (user: Person, { id }: Person) => stars.some((star) => star.userId === user.id && star.personId === id)
 
 /** Those with whom the user has most to do, the most first. */
 function frequentContacts(user: Person): FrequentContact[] {
@@ -55,7 +55,8 @@ export const contacts = handlers({
     mainPostName: user.postName,
     jobNo: user.jobNo,
     phoneNumber: user.phoneNumber,
-    sexComment: user.sexComment
+    sexComment: user.sexComment,
+    password: '******'
   }),
   'api/app/user/contactsApi/contacts'({ data, user }) {
     const unit = found(units, data.unitId || user.unitId, '单位不存在')

@@ -24,6 +24,13 @@ export const envConfig = {
   pushId: settings.VITE_PUSH_ID
 }
 
+export const updates = {
+  server: settings.VITE_UPDATE_URL,
+  packageHost: settings.VITE_PACKAGE_HOST,
+  appStorePage: settings.VITE_APP_STORE_URL,
+  fixedVersionLogin: settings.VITE_FIXED_VERSION_LOGIN
+}
+
 export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }
 
 /** Where a file lies that a record names. The back end names its own without the server. Programs and the like don't open. */

@@ -2,7 +2,12 @@ import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
 
 export const routes = {
-  'pages/login/login': page(() => import('./SignInPage.vue'), { shrinks: true })
+  'pages/login/login': page(() => import('./SignInPage.vue'), { shrinks: true }),
+  'pages/login/faceLogin': page(() => import('./face/FaceSignInPage.vue')),
+  'pages/mine/mineList/faceCollect': page(() => import('./face/FaceCollectionPage.vue')),
+  'pages/mine/mineList/setting/setting': page(() => import('./SettingsPage.vue')),
+  'pages/mine/mineList/setting/detail/detail': page(() => import('./AccountPage.vue')),
+  'pages/mine/mineList/setting/detail/password/password': page(() => import('./PasswordPage.vue'))
 }
 
 declare module '@/core/navigation' {

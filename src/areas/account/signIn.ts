@@ -43,6 +43,12 @@ export async function afterLogin(answer: Received<SignInAnswer> | undefined, log
   await findClockInState()
 }
 
+/** Ends the session here at once, and on the back end as soon as that hears of it. */
+export function endSession() {
+  void myRequest('POST', 'api/app/user/logout')
+  clearLoginData()
+}
+
 export async function logout() {
   const reply = await myRequest('POST', 'api/app/user/logout', {})
   if (!reply.error) clearLoginData()

@@ -1,6 +1,6 @@
 /**
- * The two-tone icons of the functions by menu code, of the workbench's shortcuts, of the message channels and of
- * emergencies, under the colour that tells their kind. No two functions share an icon.
+ * The two-tone icons of the functions by menu code, of the workbench's shortcuts, of the personal centre, of the message
+ * channels and of emergencies, under the colour that tells their kind. No two functions share an icon.
  */
 export const functionIcons = {
   // attendance, shifts and meetings
@@ -24,7 +24,10 @@ export const functionIcons = {
     DAOLIGANGTONGJI: 'solar:map-point-rotate-bold-duotone',
     KAOQINTONGJI: 'solar:pie-chart-2-bold-duotone',
     WORK: 'solar:case-minimalistic-bold-duotone',
-    department: 'solar:buildings-2-bold-duotone'
+    department: 'solar:buildings-2-bold-duotone',
+    steps: 'ph:footprints-duotone',
+    schedule: 'solar:calendar-mark-bold-duotone',
+    share: 'solar:share-bold-duotone'
   },
 
   // approvals, reports and learning
@@ -48,7 +51,10 @@ export const functionIcons = {
     PEIXUNKU: 'solar:square-academic-cap-bold-duotone',
     SYSTEM: 'solar:bell-bold-duotone',
     friend: 'solar:heart-bold-duotone',
-    videoReport: 'solar:videocamera-record-bold-duotone'
+    videoReport: 'solar:videocamera-record-bold-duotone',
+    feedback: 'solar:pen-new-square-bold-duotone',
+    comments: 'solar:chat-round-line-bold-duotone',
+    version: 'solar:smartphone-update-bold-duotone'
   },
 
   // leave, supplies, tickets and lost property
@@ -71,7 +77,8 @@ export const functionIcons = {
     NOTICE: 'solar:clipboard-check-bold-duotone',
     star: 'solar:star-bold-duotone',
     voiceReport: 'solar:microphone-3-bold-duotone',
-    riot: 'solar:shield-cross-bold-duotone'
+    riot: 'solar:shield-cross-bold-duotone',
+    assessment: 'solar:medal-ribbons-star-bold-duotone'
   },
 
   // security, patrols and checks
@@ -109,12 +116,14 @@ export const functionIcons = {
     WORK_ORDER: 'solar:settings-minimalistic-bold-duotone',
     EARLYWARN: 'solar:siren-rounded-bold-duotone',
     emergency: 'solar:danger-circle-bold-duotone',
-    fire: 'solar:fire-bold-duotone'
+    fire: 'solar:fire-bold-duotone',
+    praise: 'solar:like-bold-duotone'
   },
 
   // maps, vehicles, facilities and visitors
   sky: {
     rescue: 'ph:lifebuoy-duotone',
+    visitorService: 'solar:bag-smile-bold-duotone',
     XIANCHANGRENYUAN: 'solar:map-bold-duotone',
     DIANWEIGUANLI: 'solar:point-on-map-bold-duotone',
     BAOJIEDIANWEI: 'ph:broom-duotone',
@@ -144,6 +153,7 @@ export const functionIcons = {
   },
 
   grey: {
+    setting: 'solar:tuning-2-bold-duotone',
     more: 'solar:widget-add-bold-duotone',
     unknown: 'solar:widget-bold-duotone'
   }

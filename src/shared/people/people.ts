@@ -20,6 +20,8 @@ export interface UserProfile {
   jobNo: string
   phoneNumber: string
   sexComment: string
+  /** All that it says is that there is one. */
+  password?: string
 }
 
 export interface DeptRef {

@@ -18,7 +18,7 @@ declare module '@/core/operations' {
 }
 
 /** Sends one point of the user's way. Without a position it still carries the steps. */
-async function savePosition({ position, todaySteps }: WayReading) {
+export async function savePosition({ position, todaySteps }: WayReading) {
   if (!(await isOnline())) return
   const workSteps = switchPlatform() === ios ? todaySteps?.toString() : todaySteps
   await myRequest('POST', 'api/app/work/clockInApi/saveClockInTrailLog', { ...position, workSteps })

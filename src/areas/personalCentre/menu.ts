@@ -1,0 +1,35 @@
+import type { CounterKey } from '@/core/operations'
+import type { RouteName } from '@/core/routeNames'
+
+/** What the user has done with articles, in the order of the tabs that show them. */
+export const articleList = [
+  { text: '收藏', icon: 'star', count: 'chapterCollectionNum' },
+  { text: '点赞', icon: 'praise', count: 'chapterPraiseNum' },
+  { text: '评论', icon: 'comments', count: 'chapterCommentNum' },
+  { text: '转发', icon: 'share', count: 'chapterShareNum' }
+] as const
+
+interface MenuRow {
+  text: string
+  icon: string
+  path: RouteName
+  /** Lights a dot while there is something new. */
+  badge?: CounterKey
+  /** Staff of other companies see it, too. */
+  forExternals?: boolean
+}
+
+/** The personal functions, in groups. */
+export const menu = [
+  [
+    { text: '每日步数', icon: 'steps', path: 'mineList_step', forExternals: true },
+    { text: '考核评估', icon: 'assessment', path: 'mineList_personalAbility' },
+    { text: '我的排班', icon: 'schedule', path: 'mineList_waitWork' },
+    { text: '游客服务', icon: 'visitorService', path: 'mineList_touristService', badge: 'touristServicesNum' }
+  ],
+  [
+    { text: '问题反馈', icon: 'feedback', path: 'mineList_feedback', badge: 'feedbackNum', forExternals: true },
+    { text: '设置', icon: 'setting', path: 'mineList_setting', forExternals: true },
+    { text: '系统版本', icon: 'version', path: 'mineList_systemVersion', badge: 'versionNum', forExternals: true }
+  ]
+] satisfies MenuRow[][]

@@ -1,0 +1,60 @@
+import { isAndroidApp } from '@/platform/device'
+import { openDocument } from '@/platform/documents'
+import { sendRequest } from '@/platform/http'
+import { envConfig, timeouts, updates } from './environment'
+import { push } from './navigation'
+import type { Received } from './operations'
+import { userInfo } from './session'
+
+/** What the update server tells of the newest version. */
+export interface VersionInfo {
+  /** Address of its package. */
+  url: string
+  /** Numbers with dots between them. */
+  versionName: string
+  description: string
+}
+
+/** Whether a version comes after another, number by number: 1.1.0 does after 1.0.22. */
+export function isNewer(version: string, than: string): boolean {
+  const others = than.split('.').map(Number)
+  for (const [place, number] of version.split('.').map(Number).entries()) {
+    const other = others[place] ?? 0
+    if (number !== other) return number > other
+  }
+  return false
+}
+
+/** Nothing where it can't be read. */
+export async function readVersionFile(): Promise<Received<VersionInfo> | undefined> {
+  const outcome = await sendRequest({
+    url: `${updates.server}hvrn_app/version.json`,
+    method: 'GET',
+    headers: {},
+    timeout: timeouts.request
+  })
+  if ('failure' in outcome || outcome.reply.status !== 200) return undefined
+  const { body } = outcome.reply
+  if (typeof body !== 'object' || body === null) return undefined
+  const info = body as Received<VersionInfo>
+  // This account stays with the version that it has.
+  return userInfo.value?.loginName === updates.fixedVersionLogin ? { ...info, versionName: envConfig.version } : info
+}
+
+/** When the app starts: offers a newer version, where a package can be installed. */
+export async function checkUpdate() {
+  if (!isAndroidApp()) return
+  const { versionName = '', url = '', description = '' } = (await readVersionFile()) ?? {}
+  if (isNewer(versionName, envConfig.version)) push('mineList_update', { url, description })
+}
+
+/** Packages come over https from one host, or from where the app itself does. */
+function mayServePackages({ protocol, host, origin }: URL) {
+  return updates.packageHost ? protocol === 'https:' && host === updates.packageHost : origin === location.origin
+}
+
+/** Fetches a package and hands it to the phone's installer, which checks who has signed it. Answers whether it could. */
+export async function installUpdate(url: string): Promise<boolean> {
+  const address = URL.canParse(url, location.href) && new URL(url, location.href)
+  return address && mayServePackages(address) && openDocument(address.href, 'halvren.apk', timeouts.download)
+}
