@@ -45,6 +45,9 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   },
   'pages/index/workList/inspection/details/details': { id: '15', typeInspect: 'security' },
   'pages/index/workList/inspection/recordList/recordList': { typeInspect: 'gate' },
+  'pages/index/workList/inspection/synthesize/addInspect/addInspect': { param: { checkLogId: '1' } },
+  'pages/index/workList/inspection/synthesize/addProject/addProject': { checkLogId: '1' },
+  'pages/index/workList/inspection/synthesize/details/details': { id: '4' },
   'pages/index/workList/inspection/typeInspection/typeInspection': { typeInspect: 'sanitation' },
   'pages/index/workList/inspectionNew/detail/detail': { id: '1', type: 'INSPECT' },
   'pages/index/workList/leave/details/details': { id: '1' },
@@ -131,5 +134,10 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/security/newest': { id: '1' },
   'pages/security/recordList/video/video': { url: '/videos/1.mp4' },
   'pages/security/richText/richText': { id: '1' },
-  'pages/security/security': { item: { id: '1', name: '游客救助', description: '受伤、走失、突发疾病' } }
+  'pages/security/security': { item: { id: '1', name: '游客救助', description: '受伤、走失、突发疾病' } },
+  'pages/mine/mineList/feedback/detail/detail': { id: '6' },
+  'pages/mine/mineList/personalAbility/details': { id: '6' },
+  'pages/mine/mineList/personalAbility/edit': { type: 'STAFF' },
+  'pages/mine/mineList/systemVersion/update/update': { url: '/hvrn_app/halvren.apk', description: '1. 修复已知问题' },
+  'pages/work/searchPage': { search: '安' }
 }

@@ -37,6 +37,16 @@ export const reviewTree: TreeNode[] = Object.entries(catalogue).map(([field, mat
   }))
 }))
 
+/** The matters with what is looked at in each, as far as the text occurs there. */
+export const mattersWith = (search: string) =>
+  reviewTree
+    .flatMap(({ children = [] }) => children)
+    .map(({ id, name = '', children = [] }) => ({
+      ...{ id, name },
+      children: children.flatMap((item) => (item.name?.includes(search) ? [{ id: item.id, name: item.name }] : []))
+    }))
+    .filter(({ children }) => children.length)
+
 export function reviewItemOf(id: string): ReviewItemScore {
   const item = reviewItems.find(({ reviewItemId }) => reviewItemId === id)
   if (!item) throw new Refusal('检查项目不存在')

@@ -7,7 +7,7 @@ import { tell } from '../notices/notices.ts'
 import { departments, people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
 import { found, newId, pageOf, records } from '../records.ts'
-import { reviewItemOf, reviewTree } from './catalogue.ts'
+import { mattersWith, reviewItemOf, reviewTree } from './catalogue.ts'
 
 interface Node {
   userId: string
@@ -127,7 +127,7 @@ function shown(report: Report, user: Person): CheckReport {
     code: `ZHJC${createTime.slice(0, 10).replaceAll('-', '')}${id.padStart(3, '0')}`,
     statusComment: statusTexts[status],
     showButton: isSender(report, user),
-    isAllowUrging: status === 'ASSESSING' && !report.urged,
+    isAllowUrging: status === 'ASSESSING' && isSender(report, user) && !report.urged,
     inspectTime: inspectTimeOf(report),
     leaders: refsOf(report.leaderIds),
     inspectors: refsOf(report.inspectorIds),
@@ -294,6 +294,24 @@ export const checkReportOperations = handlers({
     report.receivedBy.push(user.deptId)
     report.nodes.push({ userId: user.id, status: 'REPORT_RECEIVED', time: momentText(now), remark: '' })
     tellOf(report, [personOf(report.userId)], 'INSPECT', `已由${user.deptName}确认收到`)
+    return null
+  },
+  'api/app/inspect/generalDepartmentCheckLogApi/saveCheck'({ data: { leaderIds, userIds }, user, now }) {
+    const team = { leaderIds, inspectorIds: userIds, recorderIds: [] }
+    return { id: save({ ...team, scenicSpotId: '', items: [], status: 'INSPECTING' }, user, momentText(now)).id }
+  },
+  'api/app/inspect/generalDepartmentCheckLogApi/checkItem': ({ data }) => mattersWith(data.search ?? ''),
+  'api/app/inspect/generalDepartmentCheckLogApi/saveCheckItem'({ data, user }) {
+    const { checkLogId, itemId: reviewItemId, depts, remark, image } = data
+    const report = reportWith(checkLogId)
+    const { items } = report
+    allow(isInTeam(report, user))
+    allow(report.status === 'INSPECTING', outdated)
+    const { score } = reviewItemOf(reviewItemId)
+    for (const { deptId, pass } of depts) {
+      const title = `检查项目${items.length + 1}`
+      items.push({ title, deptId, remark, image, logItemScore: [{ reviewItemId, score: pass ? 0 : score }] })
+    }
     return null
   }
 })

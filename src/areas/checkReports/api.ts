@@ -80,6 +80,21 @@ export interface ReportToSave {
   status: ReportStatus
 }
 
+/** A matter to check, or a group of them. */
+interface CheckMatter {
+  id: string
+  name: string
+  children?: CheckMatter[]
+}
+
+interface MatterToSave {
+  checkLogId: string
+  itemId: string
+  depts: { deptId: string; pass: boolean }[]
+  image: string
+  remark: string
+}
+
 interface Wanted extends PageRequest {
   status?: string
   searchText?: string
@@ -105,5 +120,11 @@ declare module '@/core/operations' {
     /** As a checked department sees it. */
     'api/app/inspect/generalDepartmentInspectReportApi/getLogByIdAndCurrentDept': Get<{ id: string }, CheckReport>
     'api/app/inspect/generalDepartmentInspectReportApi/reportReceived': Post<{ id: string }, null>
+
+    /** Opens a report that holds nobody but these. */
+    'api/app/inspect/generalDepartmentCheckLogApi/saveCheck': Post<{ leaderIds: string[]; userIds: string[] }, { id: string }>
+    'api/app/inspect/generalDepartmentCheckLogApi/checkItem': Get<{ search?: string }, CheckMatter[]>
+    /** Adds what was found of one matter to an open report. */
+    'api/app/inspect/generalDepartmentCheckLogApi/saveCheckItem': Post<MatterToSave, null>
   }
 }

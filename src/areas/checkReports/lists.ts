@@ -1,20 +1,24 @@
 import type { PageReply } from '@/components/usePagedList'
 import type { FilterOption, Filters } from '@/core/filters'
+import type { Address } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
 import type { ReportRow } from './api'
 import type { ReportRole } from './steps'
 
-export type ListName = 'checks' | 'receipts' | 'assessments'
+export type ListName = 'checks' | 'records' | 'receipts' | 'assessments'
 
 type Sent = 'SEND' | 'ACCEPT'
 
 interface ReportList {
   title: string
-  /** How its reports are opened. */
-  role: ReportRole
+  opens: (row: Received<ReportRow>) => Address
+  /** Where a report is begun. */
+  begins?: Address
   tabs?: { name: string; type: Sent }[]
+  /** They go together, and with a search. */
+  combined?: true
   filters: () => Promise<{ data: FilterOption[] } | undefined>
   load: (page: PageRequest & { searchText?: string }, filters: Filters, type: Sent) => PageReply<Received<ReportRow>>
 }
@@ -31,34 +35,55 @@ async function withAreas(status: FilterOption) {
   return selectList && { data: [status, { searchName: '所属景区', searchType: 'RADIO' as const, selectList }] }
 }
 
+const openedAs =
+  (role: ReportRole) =>
+  ({ id }: { id: string }): Address =>
+    `/pages/index/workList/inspectionNew/detail/detail?id=${id}&type=${role}`
+
 const assessed = { 待审核: 'ASSESSING', 审核通过: 'ASSESS_SUCCESS', 审核未通过: 'ASSESS_FAIL' }
+
+const withPeriod = () =>
+  Promise.resolve({
+    data: [statusFilter('检查状态', { 进行中: 'INSPECTING', 已记录: 'RECORDED', ...assessed }), { searchName: '时间周期' }]
+  })
+
+const loadChecks = (page: PageRequest, { startTime: startDate, endTime: endDate, ...filters }: Filters, type?: Sent) =>
+  getResult('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...page, ...filters, startDate, endDate, type })
 
 /** Each of those who deal with the reports has a list of their own. They share its page. */
 export const lists: Record<ListName, ReportList> = {
   checks: {
     title: '综合部检查',
-    role: 'INSPECT',
+    opens: openedAs('INSPECT'),
+    begins: '/pages/index/workList/inspectionNew/createCheck/createNewCheck',
     tabs: [
       { name: '已发送', type: 'SEND' },
       { name: '已收到', type: 'ACCEPT' }
     ],
-    filters: () =>
-      Promise.resolve({
-        data: [statusFilter('检查状态', { 进行中: 'INSPECTING', 已记录: 'RECORDED', ...assessed }), { searchName: '时间周期' }]
-      }),
-    load: (page, { startTime: startDate, endTime: endDate, ...filters }, type) =>
-      getResult('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...page, ...filters, startDate, endDate, type })
+    filters: withPeriod,
+    load: loadChecks
+  },
+  records: {
+    title: '综合部检查',
+    opens: ({ id, status }) =>
+      status === 'INSPECTING'
+        ? `/pages/index/workList/inspection/synthesize/addInspect/addInspect?param={"checkLogId":"${id}"}`
+        : `/pages/index/workList/inspection/synthesize/details/details?id=${id}`,
+    begins: '/pages/index/workList/inspection/synthesize/addInspect/addInspect',
+    combined: true,
+    filters: withPeriod,
+    load: (page, filters) => loadChecks(page, filters)
   },
   receipts: {
     title: '检查报告管理',
-    role: 'ADMIN',
+    opens: openedAs('ADMIN'),
     filters: () => withAreas(statusFilter('确认情况', { 待确认: 'UNCONFIRMED', 已确认: 'CONFIRMED' })),
     load: (page, filters) =>
       getResult('api/app/inspect/generalDepartmentInspectReportApi/confirmedList', { ...page, ...filters })
   },
   assessments: {
     title: '综合部检查报告审核',
-    role: 'ASSESS',
+    opens: openedAs('ASSESS'),
     filters: () => withAreas(statusFilter('审核状态', assessed)),
     load: (page, filters) =>
       getResult('api/app/inspect/generalDepartmentInspectAssessApi/assessList', { ...page, ...filters })

@@ -1,7 +1,7 @@
 import type { Received } from '@/core/operations'
 import { arrImage } from '@/core/text'
 import type { DeptRef, UserRef } from '@/shared/people/people'
-import type { CheckReport, ReportToSave, ReviewItemScore } from './api'
+import type { CheckReport, ReportItem, ReportToSave, ReviewItemScore } from './api'
 
 /** What was found at one department. */
 export interface ItemForm {
@@ -32,18 +32,20 @@ export const blankItem = (others: readonly ItemForm[] = []): ItemForm => ({
   images: []
 })
 
+const itemOf = ({ logItemScore = [], deptId, deptName, remark = '', image }: Received<ReportItem>, index: number): ItemForm => ({
+  key: index + 1,
+  rows: logItemScore,
+  department: deptId ? { id: deptId, deptName } : undefined,
+  remark,
+  images: arrImage(image)
+})
+
 export const formOf = (report: KnownReport): ReportForm => ({
   leaders: report.leaders ?? [],
   inspectors: report.inspectors ?? [],
   recorders: report.recorders ?? [],
   scenicSpotId: report.scenicSpotId ?? '',
-  items: report.items?.map(({ logItemScore = [], deptId, deptName, remark = '', image }, index) => ({
-    key: index + 1,
-    rows: logItemScore,
-    department: deptId ? { id: deptId, deptName } : undefined,
-    remark,
-    images: arrImage(image)
-  })) ?? [blankItem()]
+  items: report.items?.length ? report.items.map(itemOf) : [blankItem()]
 })
 
 const idsOf = (people: readonly UserRef[]) => people.map(({ id }) => id)

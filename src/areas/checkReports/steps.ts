@@ -2,8 +2,8 @@ import type { Action } from '@/components/action'
 import type { ReceiptStatus, ReportStatus } from './api'
 import type { KnownReport } from './reportForm'
 
-/** In which part somebody sees a report: of the team that checks, as assessor, as checked department, or just to read it. */
-export type ReportRole = 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS'
+/** In which part somebody sees a report: of the team that checks, as assessor, as checked department, or to read it. */
+export type ReportRole = 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS' | 'RECORD'
 
 /** Saves the report in a state, once the user has agreed. */
 export interface SaveStep {
@@ -42,6 +42,7 @@ const rules: Rule[] = [
     steps: [{ text: '提交审核', status: 'ASSESSING', question: '是否确定提交审核？' }]
   },
   { role: 'INSPECT', status: 'ASSESSING', sender: true, steps: ['urge'] },
+  { role: 'RECORD', status: 'ASSESSING', sender: true, steps: ['urge'] },
   {
     role: 'INSPECT',
     status: 'ASSESS_FAIL',
