@@ -75,7 +75,7 @@ const kinds: Record<string, (name: string) => File | undefined> = {
   hvrn_app: (name) => update[name],
   files: (name) => uploaded.get(name),
   cameras: (name) => ({ type: 'text/html', body: cameraPage(parseInt(name)) }),
-  photos: (name) => ({ type: 'image/svg+xml', body: photo(parseInt(name)) }),
+  photos: (name) => ({ type: 'image/png', body: photo(parseInt(name)) }),
   places(name) {
     const [latitude, longitude] = name.split(',').map(parseFloat)
     return latitude && longitude ? { type: 'image/svg+xml', body: placePicture(latitude, longitude) } : undefined
@@ -83,7 +83,7 @@ const kinds: Record<string, (name: string) => File | undefined> = {
   sounds: (name) => ({ type: 'audio/wav', body: hum(parseInt(name)) }),
   videos: (name) =>
     name.endsWith('.jpg')
-      ? { type: 'image/svg+xml', body: photo(parseInt(name)) }
+      ? { type: 'image/png', body: photo(parseInt(name)) }
       : { type: 'video/mp4', body: readFileSync(new URL('walk.mp4', import.meta.url)) }
 }
 
