@@ -4,7 +4,6 @@ import { backend, expect, open, test } from '../app.ts'
 const answer = 'api/app/exam/examRecordApi/examAnswer'
 const shown = (page: Page) => page.locator('.page.shown')
 const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
-const option = (page: Page, name: string) => shown(page).getByRole(/[、]/.test(name) ? 'checkbox' : 'radio', { name })
 
 async function openExam(page: Page, name: string) {
   await open(page, '/pages/index/workList/trainLab/trainLabIndex')
