@@ -3,7 +3,7 @@ import { createRequire } from 'node:module'
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 
 const writer = createRequire(import.meta.url).resolve('zxing-wasm/writer/zxing_writer.wasm')
-prepareZXingModule({ overrides: { wasmBinary: readFileSync(writer).buffer as ArrayBuffer } })
+prepareZXingModule({ overrides: { wasmBinary: readFileSync(writer).buffer } })
 
 /** A QR code as a picture, with its text below for those who can't scan it. */
 export async function codePicture(text: string): Promise<string> {

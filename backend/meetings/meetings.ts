@@ -47,6 +47,7 @@ const meetings = records(() => [
 
 const endOf = ({ start, minutes }: Meeting) => new Date(start.getTime() + minutes * 60_000)
 const takesPart = ({ hostIds, userIds }: Meeting, { id }: Person) => hostIds.includes(id) || userIds.includes(id)
+
 /** The meetings that somebody is asked to, or holds. */
 export const meetingsOf = (user: Person) => meetings.filter((meeting) => takesPart(meeting, user))
 
