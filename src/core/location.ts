@@ -22,10 +22,10 @@ let locateFailCount = 0
 let permissionPromptAllowed = true
 let gpsPromptAllowed = true
 
-function keep(position: Position): MapPoint {
-  // iPhones read WGS-84.
-  return (currentLocation.value = switchPlatform() === ios ? wgs84togcj02(position) : position)
-}
+/** A reading as maps have it. iPhones read WGS-84. */
+export const onMap = (position: Position): MapPoint => (switchPlatform() === ios ? wgs84togcj02(position) : position)
+
+const keep = (position: Position) => (currentLocation.value = onMap(position))
 
 async function askForService() {
   if (!gpsPromptAllowed) return

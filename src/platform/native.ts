@@ -22,6 +22,11 @@ interface ForegroundNotice {
   show(options: { title: string; content: string }): Promise<void>
 }
 
+interface OwnLocation {
+  /** Where the phone is by the app's own positioning, for comparing it with the system's. */
+  read(): Promise<{ longitude: number; latitude: number }>
+}
+
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
 }
@@ -85,6 +90,7 @@ const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedStep
 const WakeLock = registerPlugin<WakeLock>('WakeLock', { web: pageLock })
 const VideoCall = registerPlugin<VideoCall>('VideoCall')
 const ForegroundNotice = registerPlugin<ForegroundNotice>('ForegroundNotice')
+const OwnLocation = registerPlugin<OwnLocation>('OwnLocation')
 const SystemSettings = registerPlugin<SystemSettings>('SystemSettings')
 const WeChat = registerPlugin<WeChat>('WeChat', { web: anyApp })
 
@@ -105,5 +111,6 @@ export const releaseWakeLock = (name: string) => succeeds(WakeLock.release({ nam
 export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
 export const createForegroundNotification = (title: string, content: string) =>
   succeeds(ForegroundNotice.show({ title, content }))
+export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
 export const shareToWeChat = (link: SharedLink, to: 'chat' | 'moments') => succeeds(WeChat.share({ ...link, to }))
