@@ -34,6 +34,7 @@ import { lineMaintenanceOperations } from './lineMaintenance/lineMaintenance.ts'
 import { maintenanceOperations } from './maintenance/maintenance.ts'
 import { lostPropertyOperations } from './lostProperty/lostProperty.ts'
 import { geocoding } from './map/geocoding.ts'
+import { handOutOperations } from './materials/handOuts.ts'
 import { materialOperations } from './materials/materials.ts'
 import { requisitionOperations } from './materials/requisitions.ts'
 import { meetingOperations } from './meetings/meetings.ts'
@@ -62,7 +63,7 @@ import { signIn } from './signIn/signIn.ts'
 import { finishedWorkOrderOperations } from './tickets/finishedWorkOrders.ts'
 import { matterOperations } from './tickets/matters.ts'
 import { ticketOperations } from './tickets/operations.ts'
-import { workOrderOperations } from './tickets/workOrders.ts'
+import { workOrderOperations } from './tickets/handledWorkOrders.ts'
 import { training } from './training/training.ts'
 import { zoneOperations } from './zones/zones.ts'
 
@@ -89,6 +90,7 @@ export const operations: Handlers = {
   ...freeTicketOperations,
   ...geocoding,
   ...groupOperations,
+  ...handOutOperations,
   ...handoverOperations,
   ...home,
   ...leaveOperations,

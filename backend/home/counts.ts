@@ -7,14 +7,18 @@ import { toTakeOver } from '../handover/handover.ts'
 import { countPosts } from '../lostProperty/lostProperty.ts'
 import { unreadMessages } from '../messages/messages.ts'
 import { ownArticles } from '../news/news.ts'
+import { toHandOut } from '../materials/handOuts.ts'
 import { openTasks } from '../patrolTasks/patrolTasks.ts'
+import { askedToCall } from '../people/calls.ts'
 import type { Person } from '../people/people.ts'
+import { toCarryOut } from '../tickets/handledWorkOrders.ts'
 import { toDispatch } from '../tickets/matters.ts'
 import { toAudit, toHandle } from '../tickets/operations.ts'
 
 /** What waits for a person, by the counter that tells it. Each area adds its own. */
 const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   userTotalNum: unreadMessages,
+  userAuthorityNum: askedToCall,
   versionNum: () => 1,
   touristServicesNum: countPosts,
   chapterCollectionNum: (user) => ownArticles(user, 'collection').length,
@@ -31,7 +35,9 @@ const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   materialSparePartApply: toDecide('materialSparePartApply'),
   notice: toDecide('notice'),
   repairCheck: toDecide('repairCheck'),
+  materialHandedOutNum: toHandOut,
   handoverToUserNum: toTakeOver,
+  workOrderHandleNum: toCarryOut,
   workOrderAssignNum: toDispatch,
   GUZHANGDANCHULI: toHandle,
   WEIXIUSHENHE: toAudit,

@@ -4,7 +4,7 @@ import { handlers } from '../handlers.ts'
 import { personOf } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
 import { found, records } from '../records.ts'
-import { workOrders } from './workOrders.ts'
+import { describedOrder, workOrders } from './workOrders.ts'
 
 /** Somebody has done what a work order asked for, and says how. */
 export interface FinishedWorkOrder extends Application {
@@ -17,7 +17,7 @@ export interface FinishedWorkOrder extends Application {
 const approved: Course = [['程建军', 'YES'], ['李清', 'YES', '已现场查看，修得不错']]
 
 /** Newest first. */
-const finished = records((): FinishedWorkOrder[] => [
+export const finishedWorkOrders = records((): FinishedWorkOrder[] => [
   {
     ...earlier('workOrder', 1, '陆海', 1.3, [['程建军', 'YES', '同意'], ['李清']]),
     workOrderId: '1',
@@ -49,12 +49,14 @@ function durationOf(from: string, to: string): string {
 export const finishedWorkOrderApprovals = approvalKind({
   model: 'workOrder',
   name: '工单',
-  applications: finished,
+  applications: finishedWorkOrders,
   detailsOf({ workOrderId, createTime: finishTime, handleReason, handleRemark, handleImage }, { name: finishUserName }) {
-    const { title, description = '', image = '', createTime, createUserId } = found(workOrders, workOrderId)
-    const { name: createUserName, postName: createUserPostName } = personOf(createUserId)
+    const order = found(workOrders, workOrderId)
+    const { createTime, ...described } = describedOrder(order)
     return {
-      ...{ title, description, image, createTime, createUserName, createUserPostName },
+      ...described,
+      createTime,
+      createUserPostName: personOf(order.createUserId).postName,
       ...{ finishUserName, finishTime, handleReason, handleRemark, handleImage },
       useTime: durationOf(createTime, finishTime)
     }

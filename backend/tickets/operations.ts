@@ -4,6 +4,7 @@ import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
 import { merchants } from '../facilities/facilities.ts'
 import { mayUse } from '../functions/functions.ts'
 import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
+import { countOut } from '../materials/materials.ts'
 import { tell } from '../notices/notices.ts'
 import { departments, people, personOf, type Person } from '../people/people.ts'
 import { found, pageOf } from '../records.ts'
@@ -202,6 +203,7 @@ export const ticketOperations = handlers({
   'api/app/work/workOrderHandleNewApi/submitFinish'({ data, user, now }) {
     const ticket = ticketFor(user, data.workOrderId)
     complete(ticket, user, now, data)
+    countOut((ticket.declaration?.details ?? []).map(({ materialId, materialNum: number }) => ({ materialId, number })))
     tellReporter(ticket, '已修复')
     return null
   },

@@ -16,7 +16,7 @@ import ChangeDetails from '@/shared/approvals/ChangeDetails.vue'
 import LeaveDetails from '@/shared/approvals/LeaveDetails.vue'
 import ScheduleDetails from '@/shared/duty/ScheduleDetails.vue'
 import type { DutySchedule } from '@/shared/duty/schedules'
-import type { Requisition } from '@/shared/materials/requisitions'
+import { requisitionKinds, type Requisition } from '@/shared/materials/requisitions'
 import type { ApprovalApi, DecisionPath, FinishedWorkOrder, Rectification } from './api'
 import ReClockInDetails from './ReClockInDetails.vue'
 import RectificationDetails from './RectificationDetails.vue'
@@ -66,9 +66,6 @@ const materialsOf = (record: Received<Requisition>) => ({
 })
 
 const materialApply = {
-  title: '物资审批',
-  detailsTitle: '领用审批',
-  detailsPage: 'material_apply_approval_details',
   card: (record: Received<Requisition & ApprovalState>) => ({
     ...materialsOf(record),
     role: '领用人',
@@ -153,17 +150,10 @@ const kinds = {
     details: ScheduleDetails,
     fromStart: true
   },
-  materialApply: { ...materialApply, api: 'materialApplyApi', decision: 'materialApplyApi/materialApplyApproval' },
-  materialTemporaryApply: {
-    ...materialApply,
-    api: 'materialTemporaryApplyApi',
-    decision: 'materialTemporaryApplyApi/materialApplyApproval'
-  },
+  materialApply: { ...materialApply, ...requisitionKinds[1].approval },
+  materialTemporaryApply: { ...materialApply, ...requisitionKinds[3].approval },
   materialSparePartApply: {
-    title: '备件审批',
-    api: 'materialSparePartApi',
-    decision: 'materialSparePartApi/materialSparePartApplyApproval',
-    detailsPage: 'spare_part_apply_approval_details',
+    ...requisitionKinds[2].approval,
     card: (record: Received<Requisition>) => ({
       ...usual(record),
       ...materialsOf(record),

@@ -21,3 +21,9 @@ export function useOptions<Value>(model: Ref<Value>, options: () => readonly Opt
   })
   return { entries, chosen }
 }
+
+/** What a record holds stays on offer in its form, also when nobody else can choose it any more. */
+export function withStored(options: readonly { id: string; name?: string }[] = [], stored: { id?: string; name?: string }) {
+  const { id, name } = stored
+  return id && name && !options.some((option) => option.id === id) ? [...options, { id, name }] : options
+}

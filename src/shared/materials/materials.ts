@@ -1,5 +1,3 @@
-import type { PageData, PageRequest } from '@/core/paging'
-
 /** What every line tells of a material, whether it is asked for, used or handed out. */
 export interface MaterialInfo {
   name: string
@@ -12,23 +10,8 @@ export interface MaterialInfo {
   keepingUnitName: string
 }
 
-/** A material as the catalogue has it. */
-export interface MaterialRecord extends MaterialInfo {
-  id: string
-  price: number
-  unit: string
-  currentNum: number
-  totalUseNum: number
-}
-
 /** A material chosen from the catalogue, and how many of it. */
 export interface PickedMaterial extends Partial<MaterialInfo> {
   id: string
   apply: number
-}
-
-declare module '@/core/operations' {
-  interface Operations {
-    'api/app/material/materialApplyApi/materialList': Get<PageRequest & { searchText: string }, PageData<MaterialRecord>>
-  }
 }

@@ -16,6 +16,16 @@ export interface WorkOrderRecord {
   createUserName: string
   createTime: string
   rightText?: string
+  /** How far it has come: it is to be started, being worked on, or waits for somebody else. */
+  orderStatus: 'RECEIVING' | 'PROCESSING' | 'ASSESSING' | 'FINISH'
+  orderStatusComment: string
+  orderTypeComment: string
+  address: string
+  /** Of the device, if that is in the network. */
+  ip?: string
+  /** The materials and the spare parts that have been asked for, in words. */
+  materialApply?: string
+  sparePartApply?: string
 }
 
 declare module '@/core/operations' {
