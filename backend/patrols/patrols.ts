@@ -215,7 +215,7 @@ export const patrolOperations = handlers({
   },
   'api/app/work/inspectionLogApi/getInspectionLine': ({ data }) => ({ points: lineOf(data.id).points }),
   'api/app/work/inspectionLogApi/inspectionTypeList': ({ data: { type } }) =>
-    type ? kinds[type as PatrolType].types.map(({ id, name }) => ({ id, name })) : lineTypes,
+    type ? kinds[type].types.map(({ id, name }) => ({ id, name })) : lineTypes,
   'api/app/work/inspectionLogApi/save'({ data }) {
     const { inspectionLineId, inspectionTypeId, remark, userIds, startTime, endTime, steps, mileage, pointList } = data
     lineOf(inspectionLineId)

@@ -8,7 +8,7 @@ test('a line recorded by walking it appears in the guards’ list, and goes when
   const shown = page.locator('.page.shown')
   const button = (name: string) => shown.getByRole('button', { name, exact: true })
   const guardsLines = async () => {
-    const query = { pageNumber: '1', pageSize: '50' }
+    const query = { pageNumber: '1', pageSize: '50' } as const
     const { content } = await backend.ask('王敏', 'api/app/work/inspectionLogApi/inspectionLineList', query)
     return content.map(({ name }) => name)
   }

@@ -69,12 +69,12 @@ test('a line is walked through a lost connection, a restart and another user, an
     {
       inspectionLineId: '2',
       inspectionTypeId: '1',
-      pointList: [{ latitude: 30.1472, longitude: 118.17, image: expect.stringMatching(/^\/files/) as string }],
+      pointList: [{ latitude: 30.1472, longitude: 118.17, image: expect.stringMatching(/^\/files/) }],
       mileage: '0.18',
       steps: 240,
       userIds: ['8'],
-      startTime: expect.any(String) as string,
-      endTime: expect.any(String) as string,
+      startTime: expect.any(String),
+      endTime: expect.any(String),
       remark: '护栏已加固'
     }
   ])

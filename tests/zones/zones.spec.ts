@@ -42,6 +42,6 @@ test('a zone is drawn corner by corner, and what a stray tap did to it later is 
   await button('保存点位').last().click()
   await expect(page.getByText('提交成功')).toBeVisible()
   const [first, second] = backend.sent(save)
-  expect(second).toEqual({ ...first, name: '云湖南岸联防区', id: expect.any(String) as string })
+  expect(second).toEqual({ ...first, name: '云湖南岸联防区', id: expect.any(String) })
   await expect(shown.getByText('云湖南岸联防区')).toBeVisible()
 })

@@ -20,7 +20,7 @@ export function bindView(
   map: Map,
   view: Ref<LatLngBounds | undefined>,
   zoom: Ref<number>,
-  { start, animate, onMove }: { start?: LatLngBounds; animate: boolean; onMove: () => void }
+  { start, animate, pace, onMove }: { start?: LatLngBounds; animate: boolean; pace?: number; onMove: () => void }
 ) {
   let hasView = false
   let setting = false
@@ -49,7 +49,8 @@ export function bindView(
     }
     // A move that this one cuts short reports its end at once: that is no move of the user's.
     setting = true
-    map.setView(middle, level, { animate })
+    const motion = { animate, pan: pace ? { duration: pace, easeLinearity: 1 } : {} }
+    map.setView(middle, level, motion)
     setting = false
   }
 

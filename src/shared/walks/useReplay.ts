@@ -6,7 +6,8 @@ import type { Place } from '@/core/points'
 const speeds = [1, 2, 4, 8, 16, 24] as const
 export const speedNames = speeds.map((speed) => `X${speed}`)
 
-const step = 600
+/** Milliseconds from one to the next */
+export const replayStep = 600
 
 /** Draws a recorded track bit by bit. Another speed begins anew. */
 export function useReplay(track: () => readonly Place[], firstSpeed: (typeof speeds)[number]) {
@@ -16,7 +17,7 @@ export function useReplay(track: () => readonly Place[], firstSpeed: (typeof spe
   const { pause, resume } = useIntervalFn(() => {
     count.value = Math.min(count.value + speeds[speed.value]!, track().length)
     if (count.value === track().length) pause()
-  }, step)
+  }, replayStep)
 
   watch([track, speed], () => {
     count.value = 0

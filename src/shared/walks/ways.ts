@@ -24,5 +24,5 @@ const mark = (id: string, text: string, colour: string, place?: Place): MapMarke
 export const startMark = ([first]: readonly Place[]) => mark('start', '起', '#23a315', first)
 export const endMark = (way: readonly Place[]) => mark('end', '终', 'var(--red)', way.at(-1))
 
-/** Where somebody is on a way that is replayed */
-export const walkerMark = (place?: Place) => mark('walker', '', 'var(--blue)', place).map((marker) => ({ ...marker, size: 20 }))
+/** Whoever walked the way that is replayed. They stay in the middle of the map. */
+export const walker = { look: 'portrait', size: 20, colour: 'var(--blue)' } as const
