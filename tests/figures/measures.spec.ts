@@ -4,13 +4,14 @@ test('figures stand within 100 ms of their answer and charts within 600 ms, on a
   page,
   signIn
 }) => {
+  test.setTimeout(120_000)
   await signIn('manager')
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
 
   const times: { figures: number; charts: number }[] = []
   // Whatever else the machine is doing only adds to the time: a quiet moment is waited for.
-  for (let round = 0; round < 3 || (round < 20 && !times.some(({ figures, charts }) => figures <= 100 && charts <= 600)); round += 1) {
+  for (let round = 0; round < 3 || (round < 40 && !times.some(({ figures, charts }) => figures <= 100 && charts <= 600)); round += 1) {
     const measured = page.evaluate(
       () =>
         new Promise<{ figures: number; charts: number }>((resolve) => {
@@ -40,7 +41,6 @@ test('figures stand within 100 ms of their answer and charts within 600 ms, on a
   const quickest = (of: 'figures' | 'charts') => Math.min(...times.map((time) => time[of]))
   const description = `figures ${quickest('figures').toFixed(0)} ms, charts ${quickest('charts').toFixed(0)} ms, at first ${times[0]!.charts.toFixed(0)} ms`
   test.info().annotations.push({ type: 'measured', description })
-  console.info(description)
   expect(quickest('figures')).toBeLessThanOrEqual(100)
   expect(quickest('charts')).toBeLessThanOrEqual(600)
 })

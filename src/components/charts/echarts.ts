@@ -1,4 +1,4 @@
-import { BarChart, LineChart, MapChart, type BarSeriesOption, type LineSeriesOption, type MapSeriesOption } from 'echarts/charts'
+import { BarChart, LineChart, type BarSeriesOption, type LineSeriesOption, type MapSeriesOption } from 'echarts/charts'
 import {
   DataZoomInsideComponent,
   GridComponent,
@@ -7,11 +7,11 @@ import {
   type GridComponentOption,
   type TooltipComponentOption
 } from 'echarts/components'
-import { init, registerMap, use, type ComposeOption } from 'echarts/core'
+import { init, use, type ComposeOption } from 'echarts/core'
 import { CanvasRenderer } from 'echarts/renderers'
 
-/** The parts of the chart library that are used. They load when the first chart is shown. */
-use([BarChart, LineChart, MapChart, DataZoomInsideComponent, GridComponent, TooltipComponent, CanvasRenderer])
+/** The parts of the chart library that curves and columns need. They load with the first of these. */
+use([BarChart, LineChart, DataZoomInsideComponent, GridComponent, TooltipComponent, CanvasRenderer])
 
 export type ChartOption = ComposeOption<
   | BarSeriesOption
@@ -22,4 +22,4 @@ export type ChartOption = ComposeOption<
   | TooltipComponentOption
 >
 
-export { init, registerMap }
+export { init }
