@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test'
+import { backend, expect, open, test } from '../app.ts'
+
+const inspection = '/pages/index/workList/inspection'
+const shown = (page: Page) => page.locator('.page.shown')
+const press = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name }).first().click()
+const mark = (page: Page, item: string, result: '正常' | '异常') =>
+  shown(page).getByRole('group', { name: item }).getByText(result).click()
+
+test('sixty items are answered over a closed app, and sent once', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${inspection}/typeInspection/typeInspection?typeInspect=safety`)
+  await press(page, '综合安全')
+  await press(page, '北门景区索道站')
+  await expect(shown(page).getByRole('button', { name: '工作点' })).toContainText('北门景区索道站')
+  await press(page, '还有60项')
+  await mark(page, '1.灭火器在位无遗失', '正常')
+  await mark(page, '2.灭火器外观无破损', '异常')
+
+  await page.reload()
+  await expect(shown(page)).toContainText('还有58项')
+  await press(page, '还有58项')
+  await expect(shown(page).getByRole('group', { name: '3.灭火器功能正常' })).toBeInViewport()
+  await expect(shown(page).getByRole('group', { name: '2.灭火器外观无破损' }).getByLabel('异常')).toBeChecked()
+
+  const save = 'api/app/inspect/safetyCheckLogApi/save'
+  backend.behave(save, { refuse: '系统繁忙' })
+  await press(page, '完成检查并提交报告')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave(save, { delay: 300 })
+  await shown(page).getByRole('button', { name: '完成检查并提交报告' }).dblclick()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(backend.sent(save)).toHaveLength(1)
+  expect(backend.sent(save)[0]).toMatchObject({ safetyCheckTypeId: '1', logItemList: { length: 60 } })
+  expect(backend.sent(save)[0]).not.toHaveProperty('usersIds')
+
+  // The next check of the same area starts afresh.
+  await expect(page.getByText('提交成功')).toBeHidden()
+  await open(page, `${inspection}/typeInspection/typeInspection?typeInspect=safety`)
+  await press(page, '综合安全')
+  await press(page, '北门景区索道站')
+  await expect(shown(page)).toContainText('还有60项')
+  await press(page, '返回')
+  await press(page, '检查记录')
+  await shown(page).getByRole('article').first().click()
+  await expect(shown(page)).toContainText('1处异常')
+})
+
+test('a check names who is on duty', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${inspection}/typeInspection/typeInspection?typeInspect=sanitation`)
+  await press(page, '服务用房')
+  await press(page, '南门景区母婴室')
+  await shown(page).getByLabel('值班保洁').fill('  ')
+  await press(page, '完成检查并提交报告')
+  await expect(page.getByText('请输入值班人员')).toBeVisible()
+  // What isn't sent can be kept, or not.
+  await press(page, '返回')
+  await page.getByRole('dialog').getByText('不保留').click()
+  await press(page, '南门景区母婴室')
+  await expect(shown(page).getByLabel('值班保洁')).toHaveValue('')
+
+  await open(page, `${inspection}/typeInspection/typeInspection?typeInspect=gate`)
+  await press(page, '员工通道')
+  await press(page, '北门景区员工通道')
+  await press(page, '完成检查并提交报告')
+  await expect(page.getByText('请选择值班人员')).toBeVisible()
+})

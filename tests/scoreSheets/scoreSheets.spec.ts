@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test'
+import { backend, expect, open, test } from '../app.ts'
+
+const sheet = '/pages/index/workList/departExam/detail/examScore'
+const shown = (page: Page) => page.locator('.page.shown')
+const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
+
+test('a guard doubts the score, gets an answer, and the manager accepts it', async ({ page, context, signIn }) => {
+  const reply = 'api/app/inspect/departmentQualityAssessmentScoreApi/reply'
+  await signIn('guard')
+  await open(page, `${sheet}?id=1&isSendPerson=false`)
+  await expect(shown(page).getByRole('button', { name: '确认接收' })).toHaveCount(0)
+  await press(page, '疑问反馈')
+  const dialog = page.getByRole('dialog', { name: '疑问反馈' })
+  await dialog.getByRole('textbox').fill('检查扣分多算了一项')
+  // What couldn't be sent stays.
+  backend.behave(reply, { refuse: '系统繁忙' })
+  await dialog.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(dialog.getByRole('textbox')).toHaveValue('检查扣分多算了一项')
+  backend.behave(reply, {})
+  await dialog.getByRole('button', { name: '提交' }).click()
+  await expect(shown(page)).toContainText('待回复')
+
+  const accept = 'api/app/inspect/departmentQualityAssessmentScoreApi/accept'
+  await expect(backend.ask('王敏', accept, { id: '1' })).rejects.toThrow('没有操作权限')
+  await backend.ask('林静', 'api/app/inspect/departmentQualityAssessmentScoreApi/replyMessage', {
+    replyId: '10001',
+    content: '已更正',
+    image: ''
+  })
+  const manager = await context.newPage()
+  await signIn('manager', manager)
+  await open(manager, `${sheet}?id=1&isSendPerson=false`)
+  await expect(shown(manager)).toContainText('回复1：已更正')
+  await press(manager, '确认接收')
+  await manager.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(shown(manager)).toContainText('已接收')
+  await expect(shown(manager).getByRole('button', { name: '疑问反馈' })).toHaveCount(0)
+})
+
+test('a sender always gets to what they have sent, and answers there', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, '/pages/index/workList/departExam/index')
+  await shown(page).getByPlaceholder('请输入关键字').fill('nothing is called this')
+  await expect(shown(page).getByText('暂无数据').first()).toBeVisible()
+  await shown(page).getByRole('tab', { name: '已发送' }).click()
+  await shown(page).getByPlaceholder('请输入关键字').fill('')
+  await shown(page).getByRole('article').filter({ hasText: '待回复' }).click()
+  await press(page, '回复')
+  await page.getByPlaceholder('回复：汪秀英').fill('已核实，下月补回')
+  await page.getByRole('dialog').getByRole('button', { name: '提交' }).click()
+  await expect(shown(page)).toContainText('回复1：已核实，下月补回')
+  await expect(shown(page)).toContainText('未接收')
+})
