@@ -26,6 +26,9 @@ const permissions = records(() => [
 
 const permissionsOf = ({ id }: Person) => permissions.filter(({ calledId }) => calledId === id)
 
+/** How many wait for an answer. */
+export const askedToCall = (user: Person) => permissionsOf(user).filter(({ granted }) => !granted).length
+
 /** Whoever works under the caller, or has allowed it, can be phoned. */
 export const mayCall = (caller: Person, called: Person) =>
   leads(caller, called) ||

@@ -54,6 +54,7 @@ export function useRecorder(longest: number, take: (recording: File, seconds: nu
 
   function begin() {
     started = Date.now()
+    seconds.value = 0
     if (recording && state.value === 'starting') {
       state.value = 'recording'
       clock = setInterval(count, 1000)
@@ -78,7 +79,6 @@ export function useRecorder(longest: number, take: (recording: File, seconds: nu
     const file = recording?.stop()
     recording = undefined
     state.value = 'idle'
-    seconds.value = 0
     if (file && keep) take(file, (Date.now() - started) / 1000)
   }
 
@@ -86,7 +86,7 @@ export function useRecorder(longest: number, take: (recording: File, seconds: nu
 
   return {
     recording: computed(() => state.value === 'recording'),
-    /** Since it began, in whole seconds. */
+    /** How long it is or was, in whole seconds. */
     seconds: readonly(seconds),
     start,
     stop: () => end(true),

@@ -136,6 +136,8 @@ test('what is said while the button is held is sent, unless the finger slides up
   await signIn('guard')
   await open(page, '/pages/addressList/groupChat?id=1')
   const button = shown(page).getByRole('button', { name: '按住 说话' })
+  // Once the page has come to rest.
+  await button.hover()
   const { x, y } = (await button.boundingBox())!
 
   async function hold(seconds: number, up = 0) {

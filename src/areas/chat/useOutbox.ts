@@ -33,27 +33,33 @@ function remove(id: string) {
   files.delete(id)
 }
 
-let lastUpload = Promise.resolve()
+/** Runs what it is given one after the other, so that all arrives in its order. */
+function createQueue() {
+  let last: Promise<unknown> = Promise.resolve()
+  return <Result>(task: () => Promise<Result>) => {
+    const done = last.then(task)
+    last = done
+    return done
+  }
+}
 
-/** One after the other, so that pictures arrive in their order. */
-function upload({ id, messageType }: Unsent): Promise<string | undefined> {
+const uploads = createQueue()
+const posts = createQueue()
+
+async function upload({ id, messageType }: Unsent): Promise<string | undefined> {
   const { file, picture } = files.get(id)!
-  const uploaded = lastUpload.then(async () => {
-    const [url] = await uploadFiles([{ file, onProgress: (share) => underWay.set(id, share) }])
-    if (url && messageType === 'IMAGE') keepPicture(url, picture)
-    return url
-  })
-  lastUpload = uploaded.then(() => {})
-  return uploaded
+  const [url] = await uploadFiles([{ file, onProgress: (share) => underWay.set(id, share) }])
+  if (url && messageType === 'IMAGE') keepPicture(url, picture)
+  return url
 }
 
 async function send(message: Unsent) {
   const { id, chat, messageType: type } = message
   if (underWay.has(id)) return
   underWay.set(id, 0)
-  const content = message.content || (await upload(message))
+  const content = message.content || (await uploads(() => upload(message)))
   if (content) unsent.value = unsent.value.map((other) => (other.id === id ? { ...other, content } : other))
-  const sent = content && (await postResult('api/app/system/message/sendMessage', { content, type, ...chat }))
+  const sent = content && (await posts(() => postResult('api/app/system/message/sendMessage', { content, type, ...chat })))
   underWay.delete(id)
   if (!sent || !sent.data) return
   remove(id)
