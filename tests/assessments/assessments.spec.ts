@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test'
+import { backend, expect, open, test } from '../app.ts'
+
+const home = '/pages/mine/mineList/personalAbility/personalAbility'
+const shown = (page: Page) => page.locator('.page.shown')
+const press = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name }).click()
+
+test('staff score themselves, then their leader does, and both can be read afterwards', async ({ page, signIn }) => {
+  await signIn('manager')
+  const scores = Array.from({ length: 6 }, (_, index) => ({ itemId: String(index + 1), score: 8 }))
+  await backend.ask('周立', 'api/app/assessment/workAssessmentLogApi/saveMyself', { userLogItemList: scores })
+
+  await open(page, home)
+  await press(page, /员工考核/)
+  await press(page, '确定')
+  await expect(page.getByText('请选择考核的用户')).toBeVisible()
+  await press(page, /当前考核员工/)
+  await shown(page).getByRole('checkbox', { name: /周立/ }).click()
+  await press(page, '确定')
+  for (const slider of await shown(page).getByRole('slider').all()) await slider.fill('10')
+  await press(page, '确定')
+  await press(page, '确认')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(shown(page)).toHaveAttribute('data-page', home.slice(1))
+  await expect(shown(page).getByText('员工考核')).toBeHidden()
+
+  await press(page, '考核记录')
+  await shown(page).getByRole('tab', { name: '员工考核' }).click()
+  const latest = shown(page).getByRole('tabpanel', { name: '员工考核' }).getByRole('article').first()
+  await expect(latest).toContainText(/周立.*94分.*考核评分：100分.*自我评估：80分/)
+  await latest.click()
+  await expect(shown(page).getByText('1.工作态度')).toHaveCount(2)
+
+  const again = backend.ask('周立', 'api/app/assessment/workAssessmentLogApi/saveMyself', { userLogItemList: scores })
+  await expect(again).rejects.toThrow('本月已经评估过')
+})
