@@ -3,7 +3,7 @@ import type { ApprovalStep } from '../../src/shared/approvals/approvals'
 import { approvalKind, earlier, firstApprovers, type Application, type Course } from '../approvals/approvals.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { hoursAgo, inDays, minuteText } from '../moments.ts'
-import { departments, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
+import { departments, people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { found, pageOf, records } from '../records.ts'
 import { numberAt } from '../tickets/matters.ts'
 import { describedOrder, workOrders } from '../tickets/workOrders.ts'
@@ -140,9 +140,10 @@ export function handOutStep({ handedOut, lines }: Requisition): ApprovalStep[] {
 }
 
 /** What those do who need materials. */
-const applicantsPart = (kind: Kind) => ({
-  getStartUserList: ({ user }: { user: Person }) => firstApprovers(user).map(userRefOf),
-  save({ data, user, now }: { data: RequisitionForm; user: Person; now: Date }) {
+function applicantsPart(kind: Kind) {
+  const getStartUserList = ({ user }: { user: Person }) => firstApprovers(user).map(userRefOf)
+
+  function save({ data, user, now }: { data: RequisitionForm; user: Person; now: Date }) {
     const { approver, number, receiverId, receiveDeptId, receiveDay, remark, workOrderId } = data
     const lines = Object.entries(number).map(([materialId, count]) => ({ materialId, number: count }))
     if (!lines.length) throw new Refusal('请选择物资')
@@ -150,18 +151,22 @@ const applicantsPart = (kind: Kind) => ({
       found(materials, line.materialId, '物资不存在')
       if (!Number.isInteger(line.number) || line.number < 1) throw new Refusal('申领数量有误')
     }
-    personOf(receiverId)
+    found(people, receiverId, '请选择领用人')
     // Whoever names nobody asks their leader.
     const application = kind.apply(user, approver.length ? approver : [user.leaderId], now)
     kind.applications.unshift({ ...application, receiverId, receiveDeptId, receiveDay, workOrderId, remark, image: '', lines })
     return null
-  },
-  list: ({ data, user }: { data: { pageNumber: string; pageSize: string }; user: Person }) => kind.ownList(data, user),
-  get({ data, user }: { data: { id: string }; user: Person }) {
+  }
+
+  const list = ({ data, user }: { data: { pageNumber: string; pageSize: string }; user: Person }) => kind.ownList(data, user)
+
+  function get({ data, user }: { data: { id: string }; user: Person }) {
     const record = kind.ownRecord(data.id, user)
     return { ...record, approvalUserList: [...record.approvalUserList, ...handOutStep(found(kind.applications, data.id))] }
   }
-})
+
+  return { getStartUserList, save, list, get }
+}
 
 const ordinaryPart = applicantsPart(requisitions.ordinary)
 const temporaryPart = applicantsPart(requisitions.temporary)

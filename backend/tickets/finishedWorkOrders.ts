@@ -50,11 +50,12 @@ export const finishedWorkOrderApprovals = approvalKind({
   model: 'workOrder',
   name: '工单',
   applications: finishedWorkOrders,
-  detailsOf({ workOrderId, createTime: finishTime, handleReason, handleRemark, handleImage }, { name: finishUserName }) {
+  detailsOf({ id, workOrderId, createTime: finishTime, handleReason, handleRemark, handleImage }, { name: finishUserName }) {
     const order = found(workOrders, workOrderId)
     const { createTime, ...described } = describedOrder(order)
     return {
       ...described,
+      id,
       createTime,
       createUserPostName: personOf(order.createUserId).postName,
       ...{ finishUserName, finishTime, handleReason, handleRemark, handleImage },
