@@ -2,7 +2,7 @@ import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { keepPicture } from '@/components/media/media'
 import type { Received } from '@/core/operations'
 import { postResult } from '@/core/requests'
-import { personalStoredRef } from '@/core/session'
+import { personalStoredRef, userId } from '@/core/session'
 import { uploadFiles } from '@/core/upload'
 import type { ChatKey, ChatMessage, ChatMessageType } from '@/shared/chat/chat'
 
@@ -38,7 +38,7 @@ function createQueue() {
   let last: Promise<unknown> = Promise.resolve()
   return <Result>(task: () => Promise<Result>) => {
     const done = last.then(task)
-    last = done
+    last = done.catch(() => {})
     return done
   }
 }
@@ -57,9 +57,16 @@ async function send(message: Unsent) {
   const { id, chat, messageType: type } = message
   if (underWay.has(id)) return
   underWay.set(id, 0)
+  const sender = userId.value
   const content = message.content || (await uploads(() => upload(message)))
   if (content) unsent.value = unsent.value.map((other) => (other.id === id ? { ...other, content } : other))
-  const sent = content && (await posts(() => postResult('api/app/system/message/sendMessage', { content, type, ...chat })))
+  const sent =
+    content &&
+    (await posts(async () => {
+      // Nobody speaks for whoever was signed in before.
+      if (userId.value !== sender) return undefined
+      return postResult('api/app/system/message/sendMessage', { content, type, ...chat })
+    }))
   underWay.delete(id)
   if (!sent || !sent.data) return
   remove(id)
