@@ -13,6 +13,7 @@ type Sent = 'SEND' | 'ACCEPT'
 
 interface ReportList {
   title: string
+  search?: string
   opens: (row: Received<ReportRow>) => Address
   /** Where a report is begun. */
   begins?: Address
@@ -65,6 +66,7 @@ export const lists: Record<ListName, ReportList> = {
   },
   records: {
     title: '综合部检查',
+    search: '请输入搜索内容',
     opens: ({ id, status }) =>
       status === 'INSPECTING'
         ? `/pages/index/workList/inspection/synthesize/addInspect/addInspect?param={"checkLogId":"${id}"}`
