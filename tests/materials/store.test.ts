@@ -54,3 +54,15 @@ test('a deleted material is still known to those who have had it', async () => {
   const page = { pageNumber: '1', pageSize: '100', searchText: line!.code, materialTypeId: '', sortName: '', sortDirection: 'DESC' } as const
   expect((await backend.ask(keeper, 'api/app/material/materialApplyApi/materialList', page)).content).toEqual([])
 })
+
+test('parts that a repair has used leave the store when it ends', async () => {
+  const ticketApi = 'api/app/work/workOrderHandleNewApi'
+  const page = { search: '', pageNumber: '1', pageSize: '100' } as const
+  const { content } = await backend.ask('李清', `${ticketApi}/list`, page)
+  const { id: workOrderId, material } = content.find(({ orderStatus }) => orderStatus === 'MATERIAL_AUDIT')!
+  const { materialId, useNum } = material!.materialList[0]!
+  const [stock, used] = (await stockOf(materialId)) as [number, number]
+  const completion = { workOrderId, handleReason: '1', handleRemark: '', handleImage: '', useMaterial: true }
+  await backend.ask('李清', `${ticketApi}/submitFinish`, completion)
+  expect(await stockOf(materialId)).toEqual([stock - useNum, used + useNum])
+})
