@@ -5,6 +5,10 @@ import { assessmentOperations } from './assessments/assessments.ts'
 import { chatOperations } from './chat/chat.ts'
 import { groupOperations } from './chat/groups.ts'
 import { checkReportOperations } from './checkReports/checkReports.ts'
+import { importantVisitorFigures } from './dashboards/importantVisitors.ts'
+import { skiFieldFigures } from './dashboards/skiField.ts'
+import { ticketingFigures } from './dashboards/ticketing.ts'
+import { visitorFigures } from './dashboards/visitors.ts'
 import { devices } from './devices/devices.ts'
 import { cameraOperations } from './emergencies/cameras.ts'
 import { eventOperations } from './emergencies/events.ts'
@@ -134,5 +138,9 @@ export const operations: Handlers = {
   ...inspectionFigures,
   ...freeTicketFigures,
   ...emergencyFigures,
+  ...importantVisitorFigures,
+  ...skiFieldFigures,
+  ...ticketingFigures,
+  ...visitorFigures,
   ...zoneOperations
 }

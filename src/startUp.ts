@@ -12,7 +12,9 @@ import { followAlerts } from './shared/emergencies/securityAlerts'
 import { followDuty } from './shared/punches/trail'
 
 const deepLinkPages = new Map([
-  ['dailyOperationIndex', '/pages/index/workList/BI/dailyOperation/dailyOperationIndex']
+  ['dailyOperationIndex', '/pages/index/workList/BI/dailyOperation/dailyOperationIndex'],
+  ['offLinedailyOperationIndex', '/pages/index/workList/BI/dailyOperation/offLinedailyOperationIndex'],
+  ['importantVisitorAnalyse', '/pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse']
 ])
 
 /** Follows an address such as "vexmoral://page=dailyOperationIndex", by which a web page opens the app. */

@@ -33,6 +33,13 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/rectificationNotice/details/noticeDetail': { id: '1' },
   'pages/index/workList/approval/leave/details': { id: '3', taskId: 'leave-3-2' },
   'pages/index/workList/approval/maintain/maintainDetail': { source: 'approval', id: '13', type: 'ASSESSMENT' },
+  'pages/index/workList/BI/touristSource/touristDetail': {
+    optionParam: { startDate: inDays(-6), endDate: inDays(0), skiFieldId: '1', area: '安徽省' }
+  },
+  'pages/index/workList/BI/touristSource/outlineTourist/outlineDetail': {
+    optionParam: { beginDate: inDays(0), endDate: inDays(0), merchantId: '1', provinceCode: '2', level: '1' }
+  },
+  'pages/index/workList/BI/touristPhoto/cityDetail': { pageType: 'city', code: '1', time: inDays(0), type: 'day', title: '杭州市' },
   'pages/index/workList/changeShift/details/details': { id: '1' },
   'pages/index/workList/departExam/detail/examScore': { id: '1' },
   'pages/index/workList/group/manages/addPost/addPost': { id: '1' },

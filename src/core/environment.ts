@@ -31,6 +31,9 @@ export const updates = {
   fixedVersionLogin: settings.VITE_FIXED_VERSION_LOGIN
 }
 
+/** Where the app runs in browsers, for links that are sent to others. */
+export const webAddress = new URL(settings.VITE_WEB_URL, location.href).href
+
 export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }
 
 /** Where a file lies that a record names. The back end names its own without the server. Programs and the like don't open. */

@@ -32,6 +32,11 @@ export function onLaunchAddress(handler: (address: string) => void) {
   if (isApp()) void App.addListener('appUrlOpen', ({ url }) => handler(url))
 }
 
+/** From a browser: goes on in the installed app, on a page that the app knows by this name. */
+export function openInstalledApp(page: string) {
+  location.href = `vexmoral://page=${page}`
+}
+
 /** Pages are hidden and shown together with the app. */
 export function followForeground() {
   document.addEventListener('visibilitychange', () => (inForeground.value = !document.hidden))

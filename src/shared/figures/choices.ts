@@ -14,6 +14,9 @@ import type { NamedRecord } from './api'
  */
 export type Choice = ListChoice | DateChoice | { readonly text: string; press: () => unknown }
 
+/** What a choice of one of a few is for a section. */
+export type OptionChoice = Pick<ListChoice, 'value' | 'options'>
+
 interface ListChoice<Id extends string = string> {
   value: Id
   readonly options: readonly { id: Id; name: string }[]
@@ -24,6 +27,10 @@ interface ListChoice<Id extends string = string> {
 interface DateChoice {
   value: string
   readonly kind: 'day' | 'month'
+  /** The last on offer. */
+  readonly max?: string
+  /** How it is written, else in words. */
+  readonly text?: string
 }
 
 /** One of a few that are there from the start. */
@@ -48,7 +55,27 @@ export const useDepartment = (id?: string) => useListChoice(() => getResult('api
 
 export const useScenicSpot = () => useListChoice(() => getResult('api/app/common/commonApi/scenicSpotTree'))
 
-export const useDay = (day = getDate()): DateChoice => shallowReactive({ value: day, kind: 'day' })
+export const useDay = (day = getDate(), max?: string): DateChoice => shallowReactive({ value: day, kind: 'day', max })
+
+/** The days from one to another, today at first. Neither passes the other. */
+export function useDays() {
+  const days = shallowReactive({ startDate: getDate(), endDate: getDate() })
+  const choiceOf = (end: keyof typeof days, after = ''): DateChoice => ({
+    kind: 'day',
+    max: getDate(),
+    get text() {
+      return days[end].slice(5) + after
+    },
+    get value() {
+      return days[end]
+    },
+    set value(day) {
+      days[end] = day
+      if (days.startDate > days.endDate) days.startDate = days.endDate = day
+    }
+  })
+  return { days, choices: [choiceOf('startDate', ' ~'), choiceOf('endDate')] }
+}
 
 /** Most figures of people are those of a department on a day. */
 export function useDeptDay(deptId?: string, date?: string) {

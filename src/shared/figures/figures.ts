@@ -1,7 +1,7 @@
 import { defineComponent, h, type Ref, type VNodeChild } from 'vue'
 import type { Action } from '@/components/action'
 import type Card from '@/components/Card.vue'
-import type { Bar } from '@/components/charts/Bars.vue'
+import type Bars from '@/components/charts/Bars.vue'
 import type Curves from '@/components/charts/Curves.vue'
 import type ProvinceMap from '@/components/charts/ProvinceMap.vue'
 import type Radar from '@/components/charts/Radar.vue'
@@ -13,19 +13,25 @@ import type { Answer } from '@/core/answer'
 import type { Answers, PathWith, Received, Takes } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
-import type { Choice, FilterChoice, Period } from './choices'
+import type { Choice, FilterChoice, OptionChoice, Period } from './choices'
 import FiguresPage from './FiguresPage.vue'
 
 /** A page of figures: what it is about, and what it shows of that from top to bottom. */
 export interface Figures {
   title: string
+  /** Leaves the title bar out. */
+  bare?: boolean
   /** A word at the end of the title bar, as 导出. */
   action?: Action
   choices?: readonly Choice[]
   filters?: FilterChoice
   period?: Period
+  /** Says when the page was opened, which its figures are as old as. */
+  dated?: boolean
   /** What needs no answer of the back end is a card right away. */
   sections?: readonly (Section | FigureCard)[]
+  /** Or several views of them, to swipe through. `tab` is the one in sight. */
+  views?: readonly { name: string; sections: readonly Section[] }[]
   /** Lists below the figures, a tab each. */
   lists?: readonly RowList[]
   /** The same where the back end says which there are. */
@@ -51,25 +57,35 @@ export interface Section {
   title?: string
   /** A period of its own. */
   period?: Period
+  /** Or one of a few views. */
+  option?: OptionChoice
   question: () => unknown
   ask: () => Promise<{ data?: () => readonly FigureCard[] } | undefined>
 }
 
-export function section<P extends PathWith<'GET'>>(
+type SectionHead = Pick<Section, 'title' | 'period' | 'option'>
+
+export const section = <P extends PathWith<'GET'>>(
   path: P,
   question: () => Takes<P>,
   cards: (answer: NonNullable<Received<Answers<P>>>) => readonly FigureCard[],
-  head: Pick<Section, 'title' | 'period'> = {}
-): Section {
-  return {
-    ...head,
-    question,
-    async ask() {
-      const data = (await getResult(path, question()))?.data
-      return data && { data: () => cards(data) }
-    }
+  head?: SectionHead
+) => sectionOf(question, () => getResult(path, question()), cards, head)
+
+/** The same for what isn't one GET. */
+export const sectionOf = <Data>(
+  question: () => unknown,
+  ask: () => Promise<{ data?: Data } | undefined>,
+  cards: (answer: NonNullable<Data>) => readonly FigureCard[],
+  head?: SectionHead
+): Section => ({
+  ...head,
+  question,
+  async ask() {
+    const data = (await ask())?.data
+    return data ? { data: () => cards(data) } : undefined
   }
-}
+})
 
 type Props<Component extends abstract new (...values: never[]) => { $props: unknown }> = InstanceType<Component>['$props']
 
@@ -88,7 +104,7 @@ export interface FigureCard {
   counter?: { name?: string; value?: number | string; unit?: string; cells?: number }
   figures?: readonly Figure[]
   ring?: Props<typeof Ring>
-  bars?: { bars: readonly Bar[]; unit?: string }
+  bars?: Props<typeof Bars>
   curves?: Props<typeof Curves>
   radar?: Props<typeof Radar>
   provinces?: Props<typeof ProvinceMap>
@@ -111,7 +127,7 @@ export interface Figure {
 
 /** How a figure stands against the period before, as 较昨日 +8.2%. */
 export interface Change {
-  since: string
+  since?: string
   text?: string
   falls?: boolean
 }
@@ -124,11 +140,12 @@ export interface FigureTable {
 }
 
 export interface TableRow {
-  cells: readonly (string | number | undefined)[]
+  /** The last spreads over the columns that are left. */
+  cells: readonly (string | number | Change | undefined)[]
   /** Where a tap leads. */
   open?: () => unknown
-  /** What a tap unfolds below it. */
-  rows?: readonly TableRow[]
+  /** What a tap unfolds below it. Where the row leads somewhere, too, that is a tap on its first cell. */
+  rows?: readonly TableRow[] | (() => Promise<readonly TableRow[] | undefined>)
 }
 
 /** A list below the figures. It starts anew when its question changes. */

@@ -1,0 +1,46 @@
+import { changeSince } from '@/shared/figures/changes'
+import { section } from '@/shared/figures/figures'
+import { ages, entries, freeTickets, freeTicketTrend, genders, origin, provinces } from './cards'
+import { skiDay } from './skiDay'
+
+/** By what the app's own back end counts. */
+export default skiDay('运营日报', 'dailyOperationIndex', (question) => [
+  section('api/app/statistics/skiField/hvSummary', question, (day) => [
+    {
+      figures: [
+        {
+          ...{ name: '今日入园', value: day.todayPark, unit: '人' },
+          change: changeSince('day', day.todayParkRatio, day.todayParkRatioCompared === 'down')
+        },
+        {
+          ...{ name: '今日售票', value: day.todaySell, unit: '人' },
+          change: changeSince('day', day.todaySellRatio, day.todaySellRatioCompared === 'down')
+        },
+        {
+          ...{ name: '明日预约', value: day.tomorrowReserve, unit: '人' },
+          change: changeSince('day', day.tomorrowReserveRatio, day.tomorrowReserveRatioCompared === 'down')
+        }
+      ]
+    },
+    entries(day.todayPark, day.list?.map(({ name, total, divide }) => ({ name, value: total, share: divide })))
+  ]),
+  section('api/app/statistics/skiField/getFreeOrderSummary', question, ({ total, divide, list }) => [
+    freeTickets(total, divide, list?.map((kind) => ({ name: kind.name, value: kind.total, share: kind.divide })))
+  ]),
+  section('api/app/statistics/skiField/getDateRangeFreeTicket', question, (days) => [
+    freeTicketTrend(days.map(({ date, sum }) => ({ day: date, count: sum })))
+  ]),
+  section('api/app/statistics/skiField/touristSexCompare', question, ({ sexRatio, ageGroupRatio }) => [
+    genders(sexRatio?.map(({ sexComment, number, divide }) => ({ name: sexComment, value: number, share: divide }))),
+    ages(ageGroupRatio?.map(({ ageTemp, total }) => ({ name: ageTemp, value: total })))
+  ]),
+  section('api/app/statistics/skiField/touristSourceCompare', question, (counts) => [
+    origin(
+      { value: counts.internalNumber, share: counts.internalDivide },
+      { value: counts.externalNumber, share: counts.externalDivide }
+    )
+  ]),
+  section('api/app/statistics/skiField/getTouristSourceByDay', question, ({ touristSourceList }) => [
+    provinces(touristSourceList?.map(({ province, number, divide }) => ({ cells: [province, number ?? 0, divide] })), 5)
+  ])
+])

@@ -1,0 +1,26 @@
+import { getDate } from '@/core/dates'
+import { getResult } from '@/core/requests'
+import { useDay, useListChoice } from '@/shared/figures/choices'
+import { figures, type Section } from '@/shared/figures/figures'
+import { useSharing } from '@/shared/figures/sharing'
+import type { SkiDay } from './api'
+
+export const useSkiField = () => useListChoice(() => getResult('api/app/statistics/skiField/getSkiFieldList'))
+
+/** How a ski field did on a day. */
+export const skiDay = (
+  title: string,
+  path: 'dailyOperationIndex' | 'offLinedailyOperationIndex',
+  sections: (question: () => SkiDay) => readonly Section[]
+) =>
+  figures(() => {
+    const address = `pages/index/workList/BI/dailyOperation/${path}` as const
+    const { dateParam, action } = useSharing(title, address, () => day.value)
+    const [day, skiField] = [useDay(dateParam, getDate()), useSkiField()]
+    return {
+      title,
+      ...(dateParam ? { bare: true, button: action } : { action }),
+      choices: [day, skiField],
+      sections: sections(() => ({ skiFieldId: skiField.value, day: day.value }))
+    }
+  })

@@ -1,0 +1,52 @@
+import { usePageQuery } from '@/core/navigation'
+import { readJson } from '@/core/text'
+import { changeSince } from '@/shared/figures/changes'
+import { usePeriod } from '@/shared/figures/choices'
+import { figures, section } from '@/shared/figures/figures'
+
+/** Which part of the visitors the scenic spots have in a period. */
+export default figures(() => {
+  const { type = 'day', time } = readJson(usePageQuery<'pages/index/workList/BI/scenic/details'>().params) ?? {}
+  const period = usePeriod(undefined, type, { [type]: time })
+
+  /** Months and years are told in tens of thousands. */
+  const countOf = (visitors: number | undefined) =>
+    visitors && (period.type === 'day' ? visitors : (visitors / 10_000).toFixed(2))
+
+  return {
+    title: '景区接待数据分析',
+    period,
+    sections: [
+      section(
+        'api/app/statistics/ticketingApi/getCheckEcharts',
+        () => ({ time: period.time, type: period.type }),
+        ({ total, trend, items = [], dict = [] }) => [
+          {
+            figures: [
+              {
+                ...{ name: '景点检票入园分析', value: total, unit: '人' },
+                change: changeSince(period.type, trend?.ratio, trend?.upOrDown === 'DOWN')
+              }
+            ]
+          },
+          {
+            figures: dict.map(({ name, field }) => ({
+              ...{ name, unit: '人' },
+              value: field && items.reduce((sum, item) => sum + (item[field] ?? 0), 0)
+            })),
+            curves: {
+              look: 'stack',
+              steps: items.map(({ dataTime = '' }) => dataTime),
+              series: [
+                { name: 'Ashvale', data: items.map(({ avl }) => countOf(avl)) },
+                { name: 'Brenmoor', data: items.map(({ bmr }) => countOf(bmr)) },
+                { name: 'Corwith', data: items.map(({ cwh }) => countOf(cwh)) }
+              ],
+              unit: period.type === 'day' ? '人' : '万人'
+            }
+          }
+        ]
+      )
+    ]
+  }
+})

@@ -1,0 +1,218 @@
+import { ref } from 'vue'
+import type { Fact } from '@/components/facts'
+import { getDate } from '@/core/dates'
+import type { PeriodType } from '@/core/periods'
+import { changeSince } from '@/shared/figures/changes'
+import { useDay, usePeriod, type Period } from '@/shared/figures/choices'
+import { figures, section, type Figure, type FigureCard, type Section } from '@/shared/figures/figures'
+import { useSharing } from '@/shared/figures/sharing'
+import { ageBars, placeTable } from './cards'
+
+type OfDay = (type?: PeriodType) => { type: PeriodType; time: string }
+
+/** The back end has no figures of the year before. */
+const lastYear: Fact = ['较去年同期', undefined]
+const hoursOf = (hours: readonly number[] = []) => hours.map((hour) => `${hour}:00`)
+const ofPeriod = ({ type, startTime }: Period) => ({ type, time: startTime })
+
+const volume = (ofDay: OfDay): Section[] => {
+  const shares = (type: 'day' | 'month', title: string) =>
+    section('api/app/statistics/bi/vipApi/getVipIntoPercentage', () => ofDay(type), ({ VipIntoPercentage: counts = {} }) => {
+      const missing = type === 'day' && counts.error === 1
+      const [vips, others] = missing ? [0, 0] : [counts.vipCount, counts.touristsCount]
+      return [
+        {
+          title,
+          figures: [
+            { name: '要客', value: vips, unit: '人', change: changeSince(type, counts.yoyVipCount) },
+            { name: '游客', value: others, unit: '人', change: changeSince(type, counts.yoyTouristsCountRatio) }
+          ],
+          ring: {
+            parts: [
+              { name: '要客', value: vips, share: counts.vipPercentage },
+              { name: '游客', value: others, share: counts.touristsPercentage }
+            ],
+            ...{ caption: '入园(人)', unit: '人' }
+          },
+          facts: [lastYear]
+        }
+      ]
+    })
+
+  return [
+    section('api/app/statistics/bi/vipApi/getVipInto', () => ofDay(), ({ IntoToday, sale, refundTicket, reservation }) => {
+      const cards: FigureCard[] = []
+      if (IntoToday) {
+        const { total, yoy, first, second } = IntoToday.error === 1 ? { total: 0, yoy: 0 } : IntoToday
+        const entries = (name: string, { total = 0, percent = 0 } = {}): Figure => ({ name: `${name} ${percent}%`, value: total, unit: '人' })
+        cards.push({
+          title: '今日要客入园',
+          figures: [
+            { name: '入园', value: total, unit: '人', change: changeSince('day', yoy) },
+            entries('首次入园', first),
+            entries('二次入园', second)
+          ],
+          facts: [lastYear]
+        })
+      }
+      if (sale) {
+        const rows = [
+          { cells: ['今日售票', sale.total, sale.saleTomorrow, changeSince('year', sale.yoySale)] },
+          {
+            cells: ['今日退票', refundTicket?.total, refundTicket?.refundTomorrow, changeSince('year', refundTicket?.yoyRefund)]
+          }
+        ]
+        if (reservation) {
+          const { reservationTomorrow, yoyReservation } = reservation
+          rows.push({ cells: ['明日预约', reservationTomorrow, undefined, changeSince('year', yoyReservation)] })
+        }
+        cards.push({ table: { heads: ['要客', '人数', '较昨日', '同比'], rows } })
+      }
+      return cards
+    }),
+    shares('day', '入园要客占比分析（天）'),
+    shares('month', '入园要客占比分析（月）'),
+    section('api/app/statistics/bi/vipApi/getVipOTAPercentage', () => ofDay(), ({ ticketCountByClient: clients = [] }) => [
+      {
+        title: '要客/OTA销售占比',
+        ring: {
+          parts: clients.map(({ clientName, total, percent }) => ({ name: clientName, value: total, share: percent })),
+          ...{ caption: '售票(人)', unit: '人' }
+        },
+        table: {
+          heads: ['销售渠道', '较昨日', '较往年同期'],
+          rows: clients.map(({ clientName, yoy }) => ({ cells: [clientName, changeSince('day', yoy), undefined] }))
+        }
+      }
+    ])
+  ]
+}
+
+function trends(): Section[] {
+  const [sales, visits, clients] = [usePeriod(), usePeriod(), usePeriod(['month', 'year'])]
+
+  return [
+    section(
+      'api/app/statistics/bi/vipApi/getVipSaleAndCheckAnalysis',
+      () => ofPeriod(sales),
+      ({ date, ticketList, checkList }) => [
+        {
+          curves: {
+            steps: hoursOf(date),
+            series: [
+              { name: '售票', data: ticketList },
+              { name: '检票', data: checkList }
+            ],
+            unit: '人'
+          }
+        }
+      ],
+      { title: '要客售票/检票时段分析', period: sales }
+    ),
+    section(
+      'api/app/statistics/bi/vipApi/getVipReservation5Day',
+      () => ({ type: 'day', time: getDate() }),
+      ({ dateList, count }) => [{ title: '未来五天预约要客', curves: { steps: dateList, series: [{ data: count }], unit: '人' } }]
+    ),
+    section(
+      'api/app/statistics/bi/vipApi/getVipReceptionTrend',
+      () => ofPeriod(visits),
+      ({ date, count }) => [{ curves: { steps: date, series: [{ data: count }], unit: '人' } }],
+      { title: '要客接待人数趋势', period: visits }
+    ),
+    section(
+      'api/app/statistics/bi/vipApi/getVipSaleChannelTrend',
+      () => ofPeriod(clients),
+      ({ time, clientName = [], data = [] }) => [
+        {
+          curves: {
+            steps: data.length ? time : [],
+            series: data.map((counts, client) => ({ name: clientName[client], data: counts })),
+            unit: '人'
+          }
+        }
+      ],
+      { title: '要客购票渠道趋势', period: clients }
+    )
+  ]
+}
+
+function profile(): Section[] {
+  const [places, ages] = [usePeriod(), usePeriod()]
+  const count = (value: number | undefined, yoy: number | undefined, { type }: Period): FigureCard => ({
+    figures: [{ name: '要客', value, unit: '人', change: changeSince(type, yoy) }]
+  })
+
+  return [
+    section(
+      'api/app/statistics/bi/vipApi/getVipSourceAnalysis',
+      () => ofPeriod(places),
+      ({ count: total, yoy, data }) => [
+        count(total, yoy, places),
+        { table: placeTable(places.type, data, { head: '来源省', first: 9, decimals: 0 }) }
+      ],
+      { title: '要客来源分析', period: places }
+    ),
+    section(
+      'api/app/statistics/bi/vipApi/getVipAgeAnalysis',
+      () => ofPeriod(ages),
+      ({ count: total, yoy, data = [] }) => [
+        count(total, yoy, ages),
+        ageBars(
+          data.map(({ ageLayer, total: value, proportion = 0, man: men, woman: women, manPro, womanPro }) => ({
+            ...{ name: ageLayer, value, share: `${proportion}%`, men, women },
+            split: [manPro, womanPro]
+          }))
+        )
+      ],
+      { title: '要客年龄分析', period: ages }
+    )
+  ]
+}
+
+const vehicles = (ofDay: OfDay): Section[] => [
+  section('api/app/statistics/bi/vipApi/getVipPutVehicle', () => ofDay(), ({ total = 0, yoy, data }) => [
+    {
+      title: '今日投放要客车辆数量',
+      figures: [{ value: total, unit: '辆', change: changeSince('day', yoy) }],
+      ring: {
+        parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [],
+        ...{ total, caption: '总计(辆)', unit: '辆' }
+      }
+    }
+  ]),
+  section('api/app/statistics/bi/vipApi/getVipVehicleMileage', () => ofDay(), ({ total = 0, yoy, types, count }) => [
+    {
+      title: '今日要客车辆行驶里程',
+      figures: [{ value: total, unit: 'KM', change: changeSince('day', yoy) }],
+      curves: { steps: hoursOf(types), series: [{ data: count }], unit: 'KM' }
+    }
+  ])
+]
+
+/** The important visitors: how many, when, who, and the vehicles that drive them. */
+export default figures(() => {
+  const title = '要客分析'
+  const path = 'pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse'
+  const { dateParam, action } = useSharing(title, path, () => day.value)
+  const day = useDay(dateParam)
+  const tab = ref(0)
+  const ofDay: OfDay = (type = 'day') => ({ type, time: day.value })
+
+  return {
+    title,
+    action,
+    dated: true,
+    tab,
+    views: [
+      { name: '体量分析', sections: volume(ofDay) },
+      { name: '趋势分析', sections: trends() },
+      { name: '要客画像', sections: profile() },
+      { name: '要客车辆', sections: vehicles(ofDay) }
+    ],
+    /** The others have periods of their own. */
+    get choices() {
+      return tab.value === 0 || tab.value === 3 ? [day] : []
+    }
+  }
+})

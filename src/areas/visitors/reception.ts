@@ -1,0 +1,68 @@
+import { usePage } from '@/core/page'
+import { changeSince } from '@/shared/figures/changes'
+import { usePeriod } from '@/shared/figures/choices'
+import { figures, section } from '@/shared/figures/figures'
+
+const spots = ['Ashvale', 'Brenmoor', 'Corwith']
+
+/** How many visitors enter the three scenic spots, and when. */
+export default figures(() => {
+  const { push } = usePage()
+  const [days, hours] = [usePeriod(), usePeriod()]
+  const checked = () => ({ time: days.time, type: days.type })
+
+  return {
+    title: '景区接待数据分析',
+    dated: true,
+    sections: [
+      section('api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics', () => ({}), (today) => [
+        {
+          figures: [
+            {
+              ...{ name: '实时入园', value: today.totalCount, unit: '人' },
+              change: changeSince('day', today.percent, today.compared === 'down')
+            }
+          ]
+        },
+        {
+          figures: [
+            { name: 'Brenmoor', value: today.brenmoor, unit: '人' },
+            { name: 'Ashvale', value: today.ashvale, unit: '人' },
+            { name: 'Corwith', value: today.corwith, unit: '人' }
+          ]
+        }
+      ]),
+      section(
+        'api/app/statistics/bi/scenicReceptionApi/getCheckEcharts',
+        checked,
+        ({ timeList, avlList, bmrList, cwhList }) => [
+          {
+            title: '景点检票入园分析',
+            open: () => push('BI_scenic_details', { params: checked() }),
+            curves: {
+              steps: timeList,
+              series: [avlList, bmrList, cwhList].map((data, spot) => ({ name: spots[spot], data })),
+              unit: '人'
+            }
+          }
+        ],
+        { period: days }
+      ),
+      section(
+        'api/app/statistics/bi/scenicReceptionApi/realDayTimeNode',
+        () => ({ time: hours.time, type: hours.type }),
+        ({ countDate, data = [] }) => [
+          {
+            title: '时段入园人数分析',
+            curves: {
+              steps: countDate,
+              series: spots.map((name) => ({ name, data: data.findLast((series) => series.name?.includes(name))?.data })),
+              unit: '人'
+            }
+          }
+        ],
+        { period: hours }
+      )
+    ]
+  }
+})

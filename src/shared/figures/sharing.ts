@@ -1,0 +1,41 @@
+import { until } from '@vueuse/core'
+import type { Action } from '@/components/action'
+import { updates, webAddress } from '@/core/environment'
+import { masked } from '@/core/feedback'
+import { usePageQuery, type Pages } from '@/core/navigation'
+import { usePage } from '@/core/page'
+import { useShare } from '@/core/share'
+import { openInstalledApp } from '@/platform/app'
+import { ios, switchPlatform } from '@/platform/device'
+import { inForeground } from '@/platform/pages'
+import logo from '@/theme/pictures/logo.svg'
+
+/** Lets figures be sent to somebody, and whoever opens them from there in a browser go on in the app. */
+export function useSharing(title: string, path: keyof Pages, day: () => string) {
+  const { confirm } = usePage()
+  const { dateParam } = usePageQuery<'pages/index/workList/BI/dailyOperation/dailyOperationIndex'>()
+  const shareLink = useShare()
+
+  const share = () =>
+    shareLink({
+      url: `${webAddress}#/${path}?dateParam=${day()}`,
+      title,
+      summary: day() + title,
+      image: new URL(logo, webAddress).href
+    })
+
+  async function openApp() {
+    if (/MicroMessenger/i.test(navigator.userAgent)) {
+      await confirm({ content: '请用外部浏览器打开！', showCancel: false })
+      return
+    }
+    openInstalledApp(path.split('/').at(-1)!)
+    // The browser is in sight no more when there is an app.
+    const stays = await masked(until(inForeground).toBe(false, { timeout: 2000 }))
+    if (!stays || !(await confirm('暂未检测到客户端，是否下载？'))) return
+    window.open(switchPlatform() === ios ? updates.appStorePage : `${updates.server}fileUpdate/poster/1`)
+  }
+
+  const action: Action = dateParam ? { text: '打开APP查看', press: openApp } : { text: '分享', press: share }
+  return { dateParam, action }
+}
