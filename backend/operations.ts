@@ -18,6 +18,8 @@ import { planOperations } from './duty/plans.ts'
 import { scheduleOperations } from './duty/schedules.ts'
 import { teamOperations } from './duty/teams.ts'
 import { facilityOperations } from './facilities/facilities.ts'
+import { registerOperations } from './facilities/register.ts'
+import { siteOperations } from './facilities/sites.ts'
 import { attendanceFigures } from './figures/attendance.ts'
 import { clockInFigures } from './figures/clockIns.ts'
 import { emergencyFigures } from './figures/emergencies.ts'
@@ -69,6 +71,9 @@ import { matterOperations } from './tickets/matters.ts'
 import { ticketOperations } from './tickets/operations.ts'
 import { workOrderOperations } from './tickets/handledWorkOrders.ts'
 import { training } from './training/training.ts'
+import { drivingOperations } from './vehicles/driving.ts'
+import { fleetOperations } from './vehicles/fleet.ts'
+import { routineCheckOperations } from './vehicles/routineChecks.ts'
 import { zoneOperations } from './zones/zones.ts'
 
 export const operations: Handlers = {
@@ -85,12 +90,14 @@ export const operations: Handlers = {
   ...checkReportOperations,
   ...complaintOperations,
   ...devices,
+  ...drivingOperations,
   ...emergencyTypes,
   ...eventOperations,
   ...eventTaskOperations,
   ...facilityOperations,
   ...feedbackOperations,
   ...finishedWorkOrderOperations,
+  ...fleetOperations,
   ...freeTicketOperations,
   ...geocoding,
   ...groupOperations,
@@ -111,6 +118,7 @@ export const operations: Handlers = {
   ...noticeOperations,
   ...patrolLineOperations,
   ...patrolOperations,
+  ...registerOperations,
   ...repairFigures,
   ...patrolTaskOperations,
   ...personalCentreOperations,
@@ -120,11 +128,13 @@ export const operations: Handlers = {
   ...rectificationOperations,
   ...reportOperations,
   ...requisitionOperations,
+  ...routineCheckOperations,
   ...scheduleOperations,
   ...scoreSheetOperations,
   ...searchOperations,
   ...swapOperations,
   ...signIn,
+  ...siteOperations,
   ...teamOperations,
   ...ticketOperations,
   ...trailHandlers,

@@ -82,6 +82,7 @@ async function bodyOf(request: IncomingMessage): Promise<Buffer> {
 }
 
 function readBody(body: Buffer, type = ''): unknown {
+  if (type.startsWith('multipart/form-data')) return keepFile(body, type)
   const text = body.toString()
   if (type.startsWith('application/x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(text))
   // Some operations take a bare id.

@@ -1,3 +1,4 @@
+import { locate } from './location'
 import type { MapPoint } from './points'
 import { getResult } from './requests'
 
@@ -11,4 +12,14 @@ declare module './operations' {
 export async function geocode({ latitude, longitude }: MapPoint): Promise<string | undefined> {
   const reply = await getResult('api/app/base/mapApi/geocode', { latitude, longitude })
   return reply && (reply.data?.regeocode?.formatted_address ?? '')
+}
+
+/**
+ * Where the user is, with its address, for a record of having been here. Answers nothing once the user has been told that
+ * it can't be made.
+ */
+export async function locateWithAddress(): Promise<(MapPoint & { address: string }) | undefined> {
+  const position = await locate()
+  const address = position && (await geocode(position))
+  return position && address !== undefined ? { ...position, address } : undefined
 }

@@ -81,6 +81,7 @@ export const icons = {
   fullScreen: 'ph:corners-out-bold',
   microphone: 'solar:microphone-linear',
   keyboard: 'solar:keyboard-linear',
+  erase: 'solar:backspace-linear',
   voice: 'ph:wifi-high-bold',
   file: 'solar:document-text-linear'
 } as const

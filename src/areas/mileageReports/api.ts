@@ -1,0 +1,21 @@
+import type { MapPoint } from '@/core/points'
+import type { PageData, PageRequest } from '@/core/paging'
+import type { KeptFile, PlateReading } from '@/shared/vehicles/plates'
+
+export interface MileageReport {
+  id: string
+  plate: string
+  driveMileage: string
+  vehicleTypeName: string
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/vehicle/vehicleMileageReportApi/photographPlate': Post<KeptFile, PlateReading>
+    'api/app/vehicle/vehicleMileageReportApi/saveMileageReport': Post<
+      MapPoint & { plate: string; mileage: string; image: string; address: string },
+      null
+    >
+    'api/app/vehicle/vehicleMileageReportApi/list': Get<PageRequest, PageData<MileageReport>>
+  }
+}

@@ -1,0 +1,11 @@
+import type { RoutesOf } from '@/core/navigation'
+import { page } from '@/platform/pages'
+
+export const routes = {
+  'pages/index/workList/vehicleMile/index': page(() => import('./MileagePage.vue')),
+  'pages/index/workList/vehicleMile/recordList': page(() => import('./MileageReportsPage.vue'))
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
+}

@@ -1,0 +1,12 @@
+import type { RoutesOf } from '@/core/navigation'
+import { page } from '@/platform/pages'
+
+export const routes = {
+  'pages/index/workList/lendAndReply/index': page(() => import('./HandoverFormPage.vue')),
+  'pages/index/workList/lendAndReply/records': page(() => import('./HandoversPage.vue')),
+  'pages/index/workList/lendAndReply/details': page<{ id: string }>(() => import('./HandoverPage.vue'))
+}
+
+declare module '@/core/navigation' {
+  interface Pages extends RoutesOf<typeof routes> {}
+}

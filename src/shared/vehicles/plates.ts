@@ -1,0 +1,28 @@
+import { masked, toast } from '@/core/feedback'
+import type { PathWith, Received } from '@/core/operations'
+import { sendFile } from '@/core/requests'
+
+/** A file that came with a request, as the back end has kept it. */
+export interface KeptFile {
+  url: string
+}
+
+export interface PlateReading {
+  plate: string
+  /** The photo that it was read from */
+  plateImage?: string
+}
+
+/** The characters of a plate, each in its cell. Only vehicles with a plate for new energies fill the last. */
+export const cellsOf = (plate = '') => Array.from({ length: 8 }, (_, index) => [...plate][index] ?? '')
+
+/** The plate as text, once it is whole. */
+export const plateOf = (cells: readonly string[]) => (cells.slice(0, 7).every(Boolean) ? cells.join('') : '')
+
+/** Reads the plate on a photo. Answers nothing once the user has been told that there is none. */
+export async function readPlate(path: PathWith<'POST'> & `${string}/photographPlate`, photo: File) {
+  const reply = await masked(sendFile<{ data?: Received<PlateReading> }>(path, photo), '正在识别车牌')
+  if (reply.error ? reply.reported : reply.data?.plate) return reply.error ? undefined : reply.data
+  toast(reply.error ? reply.msg : '没有识别到车牌，请重拍或手动输入')
+  return undefined
+}
