@@ -13,7 +13,7 @@ import { defineDialogs } from './core/feedback'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { definePages, followBrowser, learnAllPages } from './platform/pages'
-import { startUp } from './startUp'
+import { keepSharedLink, startUp } from './startUp'
 
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
@@ -27,6 +27,7 @@ defineDialogs({ question: QuestionDialog, choice: ChoiceSheet })
 
 async function start() {
   const goesOn = isLogin() && (await learnAllPages())
+  if (!goesOn) keepSharedLink(location.hash.slice(1))
   followBrowser(tabPaths[0]!, goesOn ? undefined : signInPage)
   startUp()
   createApp(App).mount('#app')

@@ -26,6 +26,11 @@ function openLinkedPage(address: string) {
   else switchTab('/pages/work/workIndex')
 }
 
+/** Whoever was sent a link to figures gets there after signing in. Other addresses may be an earlier user's. */
+export function keepSharedLink(address: string) {
+  if (address.includes('?dateParam=')) watch(isLogin, () => openPage(address), { once: true })
+}
+
 /** Each time the app comes to the foreground. */
 async function onShow() {
   platform.value = switchPlatform()

@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test'
+import { accounts, password } from '../../backend/people/people.ts'
+import { inDays } from '../../backend/moments.ts'
+import { backend, expect, open, test } from '../app.ts'
+
+const work = '/pages/index/workList/'
+const shown = (page: Page) => page.locator('.page.shown')
+const card = (page: Page, title: string) => shown(page).locator('section').filter({ has: page.getByRole('heading', { name: title }) })
+
+async function choose(page: Page, from: string, to: string) {
+  await shown(page).getByRole('button', { name: from }).click()
+  await page.getByRole('dialog').getByText(to, { exact: true }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+}
+
+test('a section that fails shows nothing of the ski field before, and the others go on', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${work}BI/dailyOperation/offLinedailyOperationIndex`)
+  const [types, leases] = [card(page, '今日入园分析'), card(page, '租赁物分析')]
+  const before = await types.innerText()
+  await expect(leases).toBeVisible()
+
+  backend.behave('api/open/data/snow/queryLease', { refuse: '系统繁忙' })
+  await choose(page, '北门滑雪场', '云顶滑雪场')
+  await expect(leases).toHaveCount(0)
+  await expect(shown(page).getByText('加载失败')).toHaveCount(1)
+  await expect(types).not.toHaveText(before, { useInnerText: true })
+})
+
+test('a shared link leads to its day after signing in, and from there to the app', async ({ page }) => {
+  const day = inDays(-3)
+  await page.goto(`/#${work}BI/dailyOperation/dailyOperationIndex?dateParam=${day}`)
+  await page.getByPlaceholder('请输入手机号').fill(accounts.manager.phoneNumber)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect(card(page, '今日入园分析')).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '返回' })).toHaveCount(0)
+  expect(backend.sent('api/app/statistics/skiField/hvSummary')).toEqual([{ skiFieldId: '1', day }])
+
+  await shown(page).getByRole('button', { name: '打开APP查看' }).click()
+  await expect(page.getByRole('dialog')).toContainText('暂未检测到客户端，是否下载？')
+})
+
+test('types of tickets unfold in the daily report until another is asked for', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${work}BI/dailyReport/dailyReport`)
+  await shown(page).getByRole('cell', { name: '滑雪票', exact: true }).click()
+  await expect(shown(page).getByRole('cell', { name: '夜场票' })).toBeVisible()
+  await choose(page, '北门滑雪场', '云顶滑雪场')
+  await expect(shown(page).getByRole('cell', { name: '夜场票' })).toHaveCount(0)
+})
+
+test('provinces unfold into cities and districts, and lead to visitors whose numbers are hidden', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${work}BI/touristSource/outlineTourist/outlineTourist`)
+  for (const place of ['安徽省', '合肥市']) await shown(page).getByRole('cell', { name: place }).click()
+  await shown(page).getByRole('row', { name: '高新区' }).getByText('查看').click()
+  await expect(shown(page).getByText('安徽省 合肥市 高新区').first()).toBeVisible()
+  await expect(shown(page).getByText(/^1\d\d\*{8}$/).first()).toBeVisible()
+  expect(backend.sent('api/open/data/snow/queryTouristSourceByCode')).toEqual([
+    { beginDate: inDays(0), endDate: inDays(0), merchantId: '1', provinceCode: '2', cityCode: '2-1', areaCode: '2-1-3', level: '3' }
+  ])
+})
+
+test('thousands of visitors are drawn a few at a time', async ({ page, signIn }) => {
+  await signIn('manager')
+  const month = { startDate: inDays(-29), endDate: inDays(0), skiFieldId: '1', area: '浙江省' }
+  await open(page, `${work}BI/touristSource/touristDetail?optionParam=${encodeURIComponent(JSON.stringify(month))}`)
+  const rows = shown(page).locator('.visitor')
+  await expect(rows.first()).toBeVisible()
+  await shown(page).locator('.scroll-area').evaluate((area) => area.scrollTo(0, area.scrollHeight))
+  await expect(rows.last()).toContainText(/^\d{4,}/)
+  expect(await rows.count()).toBeLessThan(60)
+})
+
+test('a day of the trend opens its time slots', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${work}stats/tourist/index/index`)
+  const canvas = card(page, '近30天预约人数趋势').locator('canvas').first()
+  await canvas.scrollIntoViewIfNeeded()
+  const { width, height } = (await canvas.boundingBox())!
+  await canvas.click({ position: { x: width - 6, y: height / 2 } })
+  await expect(card(page, '各时段预约人数占比')).toBeVisible()
+  expect(backend.sent('api/app/statistics/bi/ticketingApi/expectCheckInAndTimeNodeByDate')).toEqual([{ date: inDays(0) }])
+})
+
+test('each trend of important visitors has a period of its own', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${work}BI/importantVisitorAnalyse/importantVisitorAnalyse`)
+  await shown(page).getByRole('tab', { name: '趋势分析' }).click()
+  await expect(shown(page).getByRole('heading', { name: '要客接待人数趋势' })).toBeVisible()
+  await shown(page).getByRole('button', { name: '月', exact: true }).nth(1).click()
+  const reception = () => backend.sent('api/app/statistics/bi/vipApi/getVipReceptionTrend')
+  await expect.poll(reception).toEqual([
+    { type: 'day', time: inDays(0) },
+    { type: 'month', time: `${inDays(0).slice(0, 7)}-01` }
+  ])
+  expect(backend.sent('api/app/statistics/bi/vipApi/getVipSaleAndCheckAnalysis')).toHaveLength(1)
+})
