@@ -97,3 +97,48 @@ test('an assessor refuses with a reason, or passes without one', async ({ page, 
     { id: '2', status: 'ASSESS_SUCCESS', remark: '' }
   ])
 })
+
+test('a report that is opened with its team takes single matters, and is saved as the same one', async ({ page, signIn }) => {
+  const synthesize = '/pages/index/workList/inspection/synthesize'
+  await signIn('manager')
+  await open(page, `${synthesize}/index/index`)
+  await press(page, '进入下一步')
+  await expect(page.getByText('请选择带队领导！')).toBeVisible()
+  for (const [row, name] of [['带队领导', '高云山'], ['检查人员', '吴倩']] as const) {
+    await shown(page).getByRole('group', { name: row }).getByRole('button', { name: '添加' }).click()
+    await press(page, '管理办公室')
+    await shown(page).getByRole('checkbox', { name }).click()
+    await press(page, '确定')
+    await expect(shown(page).getByRole('button', { name: `移除${name}` })).toBeVisible()
+  }
+  // Right after 确定, in the same place, it would count as the second half of a double tap.
+  await page.waitForTimeout(500)
+  await press(page, '进入下一步')
+  await expect(shown(page)).toContainText('检查区域信息')
+  await expect(shown(page).getByRole('button', { name: '移除高云山' })).toBeVisible()
+
+  await open(page, `${synthesize}/addProject/addProject?checkLogId=10001`)
+  await press(page, '检查项目')
+  await shown(page).getByPlaceholder('搜索').fill('工牌')
+  await press(page, '员工形象')
+  await shown(page).getByRole('checkbox', { name: '未佩戴工牌' }).click()
+  await press(page, '确定')
+  await press(page, '检查部门')
+  await press(page, '云岭风景区')
+  await shown(page).getByRole('checkbox', { name: '安保部' }).click()
+  await shown(page).getByRole('checkbox', { name: '票务部' }).click()
+  await press(page, '确定')
+  await shown(page).getByRole('checkbox', { name: '票务部' }).click()
+  await press(page, '保存检查项目')
+  await expect(page.getByText('提交成功')).toBeHidden()
+
+  await open(page, `${synthesize}/recordList/recordList`)
+  await shown(page).getByRole('article').first().click()
+  await expect(shown(page)).toContainText('检查项目2')
+  await press(page, '暂存')
+  await answer(page, '确定')
+  await answer(page, '返回列表')
+  expect(backend.sent(save)).toMatchObject([
+    { id: '10001', items: [{ logItemScore: [{ score: 1 }] }, { logItemScore: [{ score: 0 }] }] }
+  ])
+})
