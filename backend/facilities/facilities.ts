@@ -1,15 +1,13 @@
-import type { FacilityRow } from '../../src/areas/facilities/api'
 import type { FacilityTypeNode } from '../../src/areas/maintenance/api'
 import { dayText } from '../../src/core/dates.ts'
 import type { ScenicSpot } from '../../src/shared/facilities/facilities'
 import type { MaintenanceType } from '../../src/shared/maintenance/maintenance'
 import { chance, oneOf } from '../chance.ts'
-import { isOnline } from '../devices/devices.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { places, toGround, toPosition, type Position } from '../map/places.ts'
 import { dayAt } from '../moments.ts'
 import { photoAt } from '../photos.ts'
-import { pageOf } from '../records.ts'
+import { newId, records } from '../records.ts'
 
 type Places = (keyof typeof places)[]
 
@@ -46,14 +44,15 @@ const types: Record<MaintenanceType, Types> = {
   }
 }
 
-interface Leaf {
+export interface FacilityType {
   id: string
   name: string
   count: number
   codeType: MaintenanceType
 }
 
-const leaves: Leaf[] = []
+/** The finest types, which facilities are of. */
+export const leaves: FacilityType[] = []
 let lastTypeId = 0
 
 const nodesOf = (codeType: MaintenanceType, level: Types): FacilityTypeNode[] =>
@@ -93,33 +92,35 @@ function around(place: Position, number: number): Position {
   return toPosition([east + distance * Math.cos(angle), north + distance * Math.sin(angle)])
 }
 
-export const facilities: Facility[] = []
-
-for (const spot of spots) {
-  for (const key of spot.places) {
-    const { name: address, ...position } = places[key]
-    for (const { id: typeId, name: typeName, count, codeType } of leaves) {
-      for (let number = 1; number <= count; number += 1) {
-        const index = facilities.length + 1
-        facilities.push({
-          id: String(index),
-          name: `${address}${count > 1 ? `${number}号` : ''}${typeName}`,
-          codeType,
-          typeId,
-          typeName,
-          scenicSpotId: spot.id,
-          address,
-          identificationCode: `SB${String(index).padStart(4, '0')}`,
-          image: photoAt(400 + index),
-          ip: inNetwork.includes(codeType) ? `10.20.${spot.id}.${index % 250}` : undefined,
-          merchantId: oneOf(merchants, index).id,
-          buildDate: dayText(dayAt(-400 - Math.floor(chance(index, 3) * 1500))),
-          ...around(position, index)
-        })
+export const facilities = records(() =>
+  spots
+    .flatMap((spot) => spot.places.map((key) => ({ spot, place: places[key] })))
+    .flatMap(({ spot, place }) =>
+      leaves.flatMap((leaf) => Array.from({ length: leaf.count }, (_, index) => ({ spot, place, leaf, number: index + 1 })))
+    )
+    .map(({ spot, place, leaf, number }, position): Facility => {
+      const { id: typeId, name: typeName, count, codeType } = leaf
+      const index = position + 1
+      return {
+        id: newId(),
+        name: `${place.name}${count > 1 ? `${number}号` : ''}${typeName}`,
+        codeType,
+        typeId,
+        typeName,
+        scenicSpotId: spot.id,
+        address: place.name,
+        identificationCode: `SB${String(index).padStart(4, '0')}`,
+        image: photoAt(400 + index),
+        ip: inNetwork.includes(codeType) ? `10.20.${spot.id}.${index % 250}` : undefined,
+        merchantId: oneOf(merchants, index).id,
+        buildDate: dayText(dayAt(-400 - Math.floor(chance(index, 3) * 1500))),
+        ...around(place, index)
       }
-    }
-  }
-}
+    })
+)
+
+/** No longer there, but records still name them. */
+export const formerFacilities = records((): Facility[] => [])
 
 export function facilityNamed(name: string): Facility {
   const facility = facilities.find((candidate) => candidate.name === name)
@@ -128,7 +129,8 @@ export function facilityNamed(name: string): Facility {
 }
 
 /** Also one that a record names that has been entered by hand. */
-export const facilityOf = (id?: string | null) => facilities.find((facility) => facility.id === id)
+export const facilityOf = (id?: string | null) =>
+  [...facilities, ...formerFacilities].find((facility) => facility.id === id)
 
 export const spotName = (id?: string) => scenicSpots.find((spot) => spot.id === id)?.name ?? ''
 
@@ -140,29 +142,7 @@ export function scanned(code: string, codeType?: string) {
   return new Envelope({ data: null, ...facility })
 }
 
-/** A page of the register, which searches by name, code and place. */
-const registered =
-  (...codeTypes: MaintenanceType[]) =>
-  ({ data }: { data: { searchFields?: string; pageNumber: string; pageSize: string } }) => {
-    const { searchFields: text = '' } = data
-    const found = facilities.filter(
-      ({ codeType, name, identificationCode }) =>
-        codeTypes.includes(codeType) && (name.includes(text) || identificationCode.includes(text))
-    )
-    const rows = pageOf(found, data).content.map(({ merchantId, ip, ...facility }): FacilityRow => ({
-      ...facility,
-      networkStatus: ip ? (isOnline(ip) ? 'ONLINE' : 'OFFLINE') : undefined,
-      merchantName: merchants.find(({ id }) => id === merchantId)?.name ?? ''
-    }))
-    const onLineNum = found.filter(({ ip }) => ip && isOnline(ip)).length
-    return new Envelope({ data: rows, totalNum: found.length, onLineNum, offLineNum: found.length - onLineNum })
-  }
-
 export const facilityOperations = handlers({
-  'api/app/facilities/facilitiesApi/basicFacilitiesList': registered('BASICFACILITIES', 'INFRASTRUCTURE'),
-  'api/app/facilities/facilitiesApi/cameraList': registered('CAMERA'),
-  'api/app/facilities/facilitiesApi/networkFacilitiesList': registered('NETWORKFACILITIES'),
-  'api/app/facilities/facilitiesApi/networkLineList': registered('NETWORKLINE'),
   'api/app/facilities/facilitiesApi/findByQrCode': ({ data }) => scanned(data.qrCode),
   'api/app/common/commonApi/scenicSpotTree': ({ data: { withAll } }) => [
     ...(withAll ? [{ id: '', name: '全部景区' }] : []),

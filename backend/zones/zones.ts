@@ -19,7 +19,7 @@ const seeds: [name: string, at: keyof typeof places, spot: string, size: number,
 
 const corners: GroundPoint[] = [[-0.9, 0.5], [-0.1, 0.95], [0.9, 0.6], [0.7, -0.7], [-0.4, -0.9]]
 
-const zones = records(() =>
+export const zones = records(() =>
   seeds.map(([name, at, scenicSpotId, size, cameraNum, postNum, managers], index): Kept => {
     const [east, north] = toGround(places[at])
     return {

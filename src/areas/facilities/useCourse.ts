@@ -1,0 +1,84 @@
+import { computed, ref, type Ref } from 'vue'
+import { usePage } from '@/core/page'
+import { readPoints, writePoints } from '@/core/points'
+import { followWay } from '@/core/way'
+import { useTappedPoints } from '@/shared/walks/useTappedPoints'
+import { endMark, startMark, walkedWay } from '@/shared/walks/ways'
+
+export const drawingModes = ['手工画线', '定位画线'] as const
+
+/**
+ * The course of a line: its points are tapped on the map, or it is walked along. What is there already stays until
+ * another is finished, unless `discard` takes it.
+ */
+export function useCourse(course: Ref<string>, discard: () => void) {
+  const { confirm } = usePage()
+  const { points, markers, add, remove } = useTappedPoints()
+  const mode = ref(0)
+  const drawing = ref(false)
+  const asking = ref(false)
+
+  const walked = computed(() => drawing.value && mode.value === 1)
+  followWay(
+    () => walked.value && !asking.value,
+    { name: 'NETWORKLINE', interval: 5000, leastDistance: 10, lastPoint: () => points.value.at(-1) },
+    ({ position }) => position && add(position)
+  )
+
+  const finished = computed(() => readPoints(course.value))
+  const hasCourse = computed(() => finished.value.length > 1)
+
+  function reset() {
+    points.value = []
+    drawing.value = false
+  }
+
+  async function changeMode(wanted: number) {
+    if (drawing.value) return void confirm({ content: '正在画线, 请先结束后再操作', showCancel: false })
+    if (hasCourse.value) {
+      if (!(await confirm('已有数据, 是否重新画线'))) return
+      reset()
+      discard()
+    }
+    mode.value = wanted
+  }
+
+  async function finish() {
+    asking.value = true
+    const agreed = await confirm('线路已生成是否确认完成')
+    asking.value = false
+    if (!agreed) return
+    course.value = writePoints(points.value)
+    reset()
+  }
+
+  async function toggle() {
+    if (drawing.value && points.value.length > 1) return finish()
+    if (!drawing.value && hasCourse.value) {
+      if (!(await confirm('线路已生成, 是否再重新生成'))) return
+      reset()
+      discard()
+    }
+    drawing.value = !drawing.value
+  }
+
+  /** Taps on the map and on a point count only while the line is drawn by hand. */
+  const byHand = computed(() => drawing.value && mode.value === 0)
+
+  return {
+    mode,
+    drawing,
+    hasCourse,
+    reset,
+    changeMode,
+    toggle,
+    map: computed(() => ({
+      lines: drawing.value
+        ? [{ points: points.value, colour: '#ff0000', width: 5, dotted: true, arrows: true }]
+        : [walkedWay(finished.value)],
+      markers: byHand.value ? markers.value : drawing.value ? [] : [...startMark(finished.value), ...endMark(finished.value)],
+      onMapTap: byHand.value ? add : undefined,
+      onMarkerTap: byHand.value ? remove : undefined
+    }))
+  }
+}

@@ -1,0 +1,230 @@
+import type { Fact } from '@/components/facts'
+import type { Received } from '@/core/operations'
+import type { PageData, PageRequest } from '@/core/paging'
+import { getResult, postResult } from '@/core/requests'
+import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
+import type { CleaningPoint, GatePoint, MaintenancePoint, SecurityPost, SiteRow, SurveyPoint } from './api'
+import type { PointKind } from './routes'
+
+const saving = { masked: true }
+
+const spot = {
+  title: '所在景区',
+  name: 'scenicSpotId',
+  told: 'scenicSpotName',
+  options: () => getResult('api/app/work/scenicPostApi/scenicSpotTree'),
+  required: true
+} as const
+const pointName = { title: '点位名称', name: 'name', placeholder: '请输入点位名称', required: '请输入点位名称' } as const
+const responsible = { title: '责任人' }
+
+const securityPost = placeKind({
+  load: (id) => getResult('api/app/work/scenicPostApi/get', { id }),
+  save: (form: SecurityPost) => postResult('api/app/work/scenicPostApi/save', form, saving),
+  rows: [
+    { title: '岗位名称', name: 'name', placeholder: '请输入岗位名称', required: '请输入岗位名称' },
+    spot,
+    {
+      title: '联防分区',
+      name: 'regionId',
+      told: 'regionName',
+      options: () => getResult('api/app/work/scenicPostApi/regionList'),
+      required: true
+    },
+    {
+      title: '岗位人数',
+      name: 'postUserNum',
+      placeholder: '请输入岗位人数',
+      inputmode: 'numeric',
+      unit: '人',
+      required: '请输入岗位人数'
+    },
+    {
+      title: '有效距离',
+      name: 'distance',
+      placeholder: '请输入有效距离, 单位:m',
+      inputmode: 'numeric',
+      unit: '米',
+      required: '请输入有效距离'
+    }
+  ],
+  people: { title: '负责人', single: true },
+  photographed: true
+})
+
+const cleaningPoint = placeKind({
+  load: (id) => getResult('api/app/work/sanitationAreaApi/get', { id }),
+  save: (form: CleaningPoint) => postResult('api/app/work/sanitationAreaApi/save', form, saving),
+  rows: [
+    pointName,
+    spot,
+    {
+      title: '点位类型',
+      name: 'sanitationAreaTypeId',
+      told: 'sanitationAreaTypeName',
+      options: () => getResult('api/app/work/sanitationAreaApi/sanitationAreaType'),
+      required: true
+    }
+  ],
+  people: responsible,
+  photographed: true,
+  carried: ['postUserNum']
+})
+
+const maintenancePoint = placeKind({
+  load: (id) => getResult('api/app/facilities/infrastructureApi/get', { id }),
+  save: (form: MaintenancePoint) => postResult('api/app/facilities/infrastructureApi/save', form, saving),
+  rows: [
+    { title: '设施名称', name: 'name', placeholder: '请输入设施名称', required: '请输入设施名称' },
+    spot,
+    {
+      title: '施工单位',
+      name: 'merchantId',
+      told: 'merchantName',
+      options: () => getResult('api/app/facilities/infrastructureApi/merchantList'),
+      required: true
+    },
+    {
+      title: '设施类型',
+      name: 'maintenanceTypeId',
+      told: 'maintenanceTypeName',
+      options: () => getResult('api/app/facilities/infrastructureApi/infrastructureType'),
+      required: true
+    }
+  ],
+  photographed: true
+})
+
+const gatePoint = placeKind({
+  load: (id) => getResult('api/app/inspect/gateCheckAreaApi/get', { id }),
+  save: (form: GatePoint) => postResult('api/app/inspect/gateCheckAreaApi/save', form, saving),
+  rows: [pointName, { ...spot, options: () => getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
+  people: responsible,
+  photographed: true
+})
+
+const surveyPoint = placeKind({
+  load: (id) => getResult('api/app/facilities/constructionSiteApi/get', { id }),
+  save: (form: SurveyPoint) => postResult('api/app/facilities/constructionSiteApi/save', form, saving),
+  rows: [
+    { title: '设备名称', name: 'name', placeholder: '请输入设备名称', required: '请输入设备名称' },
+    { ...spot, title: '所属景区' },
+    {
+      title: '设备类型',
+      name: 'siteType',
+      told: 'siteTypeComment',
+      options: () => getResult('api/app/facilities/constructionSiteApi/siteTypeOptions'),
+      required: true
+    },
+    {
+      title: '安装方式',
+      name: 'installType',
+      told: 'installTypeComment',
+      options: () => getResult('api/app/facilities/constructionSiteApi/installTypeOptions'),
+      required: true
+    },
+    { title: '立杆标准', name: 'installStandard', placeholder: '请输入标准', required: '请输入立杆标准' },
+    {
+      title: '设备状态',
+      name: 'status',
+      told: 'statusComment',
+      options: () => getResult('api/app/facilities/constructionSiteApi/statusOptions'),
+      required: true
+    },
+    { title: '位置信息', name: 'address', placeholder: '请输入位置信息' }
+  ],
+  photographed: true
+})
+
+export type SiteName = PointKind | 'survey' | 'infrastructure'
+
+export interface SiteKind {
+  /** Titles of the list, the record's page and the form for a new one and a stored one */
+  titles: { list: string; record: string; add: string; change: string }
+  kind: PlaceKind
+  load: (page: PageRequest, search: string) => Promise<{ data?: Received<PageData<SiteRow>> } | undefined>
+  searched?: boolean
+  addText: string
+  facts: (row: Received<SiteRow>) => Fact[]
+  footer: (row: Received<SiteRow>) => Fact | string | undefined
+}
+
+const titlesOf = (what: string) => ({
+  list: `${what}管理`,
+  record: `${what}详情`,
+  add: `添加${what}`,
+  change: `修改${what}`
+})
+
+const withAddress = ({ scenicSpotName, address }: Received<SiteRow>): Fact[] => [
+  ['所属景区', scenicSpotName],
+  ['位置信息', address || '-']
+]
+
+const maintenancePoints: SiteKind = {
+  titles: titlesOf('维保点位'),
+  kind: maintenancePoint,
+  load: (page) => getResult('api/app/facilities/infrastructureApi/list', page),
+  addText: '添加维保点位',
+  facts: withAddress,
+  footer: ({ maintenanceTypeName }) => ['设施类型', maintenanceTypeName]
+}
+
+export const siteKinds: Record<SiteName, SiteKind> = {
+  1: {
+    titles: titlesOf('安保岗位'),
+    kind: securityPost,
+    load: (page) => getResult('api/app/work/scenicPostApi/list', page),
+    addText: '添加安保岗位',
+    facts: ({ scenicSpotName, regionName }) => [
+      ['所属景区', scenicSpotName],
+      ['联防分区', regionName]
+    ],
+    footer: ({ postUserNum }) => ['岗位人数', postUserNum, '人']
+  },
+  2: {
+    titles: titlesOf('保洁点位'),
+    kind: cleaningPoint,
+    load: (page) => getResult('api/app/work/sanitationAreaApi/list', page),
+    addText: '添加保洁点位',
+    facts: ({ sanitationAreaTypeName, managersName }) => [
+      ['点位类型', sanitationAreaTypeName],
+      ['责任主管', managersName]
+    ],
+    footer: ({ scenicSpotName }) => ['所属景区', scenicSpotName]
+  },
+  3: maintenancePoints,
+  4: {
+    titles: titlesOf('门禁点位'),
+    kind: gatePoint,
+    load: (page) => getResult('api/app/inspect/gateCheckAreaApi/list', page),
+    addText: '添加门禁点位',
+    facts: withAddress,
+    footer: ({ managersName }) => ['责任主管', managersName]
+  },
+  survey: {
+    titles: { list: '施工踩点', record: '施工踩点', add: '施工踩点', change: '施工踩点' },
+    kind: surveyPoint,
+    load: (page, search) => getResult('api/app/facilities/constructionSiteApi/list', { ...page, search }),
+    searched: true,
+    addText: '添加',
+    facts: ({ siteTypeComment, statusComment }) => [
+      ['设备类型', siteTypeComment],
+      ['设备状态', statusComment]
+    ],
+    footer: ({ createTime }) => createTime
+  },
+  /** The maintenance points once more, to be searched by whoever builds them */
+  infrastructure: {
+    ...maintenancePoints,
+    titles: { ...maintenancePoints.titles, list: '基建设施', record: '基建设施' },
+    load: (page, searchFields) => getResult('api/app/facilities/infrastructureApi/list', { ...page, searchFields }),
+    searched: true,
+    addText: '添加',
+    facts: ({ maintenanceTypeName, merchantName }) => [
+      ['维保类型', maintenanceTypeName],
+      ['施工单位', merchantName]
+    ],
+    footer: ({ code }) => ['点位编码', code]
+  }
+}

@@ -1,0 +1,80 @@
+import type { Received } from '@/core/operations'
+import type { Place } from '@/core/points'
+import type { UserRef } from '@/shared/people/people'
+import type { ScenicSpot } from './facilities'
+
+/** Asks for what can be chosen. */
+export type Choices = () => Promise<{ data?: Received<ScenicSpot>[] } | undefined>
+
+/** One value of a record: it makes a row of the form with its check, and a line of the record's page. */
+export interface PlaceRow<Saved extends string = string, Told extends string = string> {
+  title: string
+  /** The field in which it is saved. */
+  name: Saved
+  /** The field that says it in words, where that is another. */
+  told?: Told
+  /** It is chosen from these. */
+  options?: Choices
+  /** It is a day. */
+  dated?: boolean
+  /** It is never to be read on the screen. */
+  secret?: boolean
+  placeholder?: string
+  inputmode?: 'numeric'
+  unit?: string
+  /** It is needed. The words are for whoever has left it out. */
+  required?: true | string
+  /** Says what is wrong with the text. */
+  check?: (text: string) => string | undefined
+}
+
+/** What is read of every kind of record beside its rows. */
+export interface PlacedRecord extends Place {
+  id: string
+  image?: string
+  intro?: string
+  tagNames?: string[]
+  managerId?: string
+  managerName?: string
+  managerList?: UserRef[]
+  status?: string
+  statusComment?: string
+  /** The course of a line */
+  points?: string
+  [field: string]: unknown
+}
+
+export function textIn(record: Partial<PlacedRecord> | undefined, field: string): string {
+  const value = record?.[field]
+  return typeof value === 'string' || typeof value === 'number' ? `${value}` : ''
+}
+
+/**
+ * Something that is registered where it stands: a table that makes its form, the checks and the page that shows it.
+ */
+export interface PlaceKind {
+  load: (id: string) => Promise<{ data?: PlacedRecord } | undefined>
+  save(form: object): Promise<unknown>
+  rows: readonly PlaceRow[]
+  /** Who answers for it: saved as `managerId` if it is one, else as `managersIds`. */
+  people?: { title: string; single?: boolean }
+  tags?: { title: string; options: Choices }
+  /** It has a description. */
+  described?: boolean
+  photographed?: boolean
+  /** What the form has no row for and saves as it was read. */
+  carried?: readonly string[]
+}
+
+interface TypedKind<Form, Read> extends Omit<PlaceKind, 'load' | 'save' | 'rows' | 'carried'> {
+  load: (id: string) => Promise<{ data?: Read } | undefined>
+  save(form: Form): Promise<unknown>
+  rows: readonly PlaceRow<keyof Form & string, keyof Read & string>[]
+  carried?: readonly (keyof Form & string)[]
+}
+
+/** Holds the table to the fields that its operations know. */
+export const placeKind = <Form extends object, Read extends PlacedRecord>(kind: TypedKind<Form, Read>): PlaceKind => kind
+
+/** A record as it is read: with the words for what was chosen. */
+export type Told<Form, Words extends string> = Omit<Form, 'id'> & Record<Words, string> & { id: string }
