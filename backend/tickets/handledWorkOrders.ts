@@ -36,10 +36,11 @@ function shown(order: WorkOrder): WorkOrderRecord {
 const handlerOf = ({ id, handlerId }: WorkOrder) =>
   handlerId ?? finishedWorkOrders.find(({ workOrderId }) => workOrderId === id)?.steps[0]?.userId
 
-/** An order is for the whole department until somebody starts with it. */
+/** Until somebody starts with it an order is for the whole department, or for all handlers where none is named. */
 const isFor = (user: Person) => (order: WorkOrder) => {
   const handlerId = handlerOf(order)
-  return handlerId ? handlerId === user.id : order.deptId === user.deptId && mayUse(user, 'GONGDANCHULI')
+  if (handlerId) return handlerId === user.id
+  return mayUse(user, 'GONGDANCHULI') && (!order.deptId || order.deptId === user.deptId)
 }
 
 function orderFor(user: Person, id: string, state: 'RECEIVING' | 'PROCESSING') {

@@ -119,3 +119,24 @@ test('an edited material keeps a warehouse that is no longer on offer', async ({
   await expect(card(page, '读卡模块')).toContainText('库存 0 个')
   expect(backend.sent('api/app/material/materialApi/save')).toMatchObject([{ id: '1', warehouseId: '1', currentNum: 0 }])
 })
+
+test('spare parts that were withdrawn are asked for anew', async ({ page, signIn }) => {
+  await signIn('technician')
+  await open(page, `${supplies}/apply/recordList/recordList?type=2`)
+  await card(page, '水晶头').click()
+  await press(page, '撤回')
+  await page.getByRole('dialog').getByRole('button', { name: '是', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '重新编辑' }).click()
+  await expect(shown(page)).toContainText('申领合计：11')
+  await shown(page).getByRole('button', { name: '移除水晶头' }).click()
+  await expect(shown(page)).toContainText('申领合计：1')
+  await press(page, '提交申请单')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  const [sent] = backend.sent('api/app/material/materialSparePartApplyApi/save')
+  expect(sent).toEqual({
+    ...{ approver: [], materialPurposeId: '', number: { 1: 1 }, remark: '', workOrderId: '1' },
+    receiverId: personNamed('陆海').id,
+    receiveDeptId: personNamed('陆海').deptId,
+    receiveDay: new Date().toLocaleDateString('sv')
+  })
+})
