@@ -38,6 +38,14 @@ test('people discuss an article, and how long it was read is told once', async (
   await expect(comments.first()).toContainText('北坡第三个转弯处背阴')
 
   const field = shown(page).getByRole('textbox')
+  const keyboard = (height: number) =>
+    page.evaluate((height) => {
+      Object.defineProperty(visualViewport, 'height', { value: innerHeight - height, configurable: true })
+      visualViewport!.dispatchEvent(new Event('resize'))
+    }, height)
+  await keyboard(300)
+  await expect.poll(async () => (await field.boundingBox())!.y).toBeLessThan(544)
+  await keyboard(0)
   await field.fill(' ')
   await button(page, '发送').click()
   await expect(page.getByText('评论不能为空')).toBeVisible()
