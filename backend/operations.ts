@@ -36,6 +36,7 @@ import { handoverOperations } from './handover/handover.ts'
 import { home } from './home/home.ts'
 import { workbenchCards } from './home/workbenchCards.ts'
 import { leaveOperations } from './leave/leave.ts'
+import { keyPersonOperations } from './keyPersons/keyPersons.ts'
 import { lineMaintenanceOperations } from './lineMaintenance/lineMaintenance.ts'
 import { maintenanceOperations } from './maintenance/maintenance.ts'
 import { lostPropertyOperations } from './lostProperty/lostProperty.ts'
@@ -66,6 +67,7 @@ import { scoreSheetOperations } from './scoreSheets/scoreSheets.ts'
 import { swapOperations } from './shiftSwaps/shiftSwaps.ts'
 import { searchOperations } from './search/search.ts'
 import { signIn } from './signIn/signIn.ts'
+import { staffMapOperations } from './staffMap/staffMap.ts'
 import { finishedWorkOrderOperations } from './tickets/finishedWorkOrders.ts'
 import { matterOperations } from './tickets/matters.ts'
 import { ticketOperations } from './tickets/operations.ts'
@@ -74,6 +76,7 @@ import { training } from './training/training.ts'
 import { drivingOperations } from './vehicles/driving.ts'
 import { fleetOperations } from './vehicles/fleet.ts'
 import { routineCheckOperations } from './vehicles/routineChecks.ts'
+import { visitorSearchOperations } from './visitorSearch/visitorSearch.ts'
 import { zoneOperations } from './zones/zones.ts'
 
 export const operations: Handlers = {
@@ -104,6 +107,7 @@ export const operations: Handlers = {
   ...handOutOperations,
   ...handoverOperations,
   ...home,
+  ...keyPersonOperations,
   ...leaveOperations,
   ...lineMaintenanceOperations,
   ...lostPropertyOperations,
@@ -132,6 +136,7 @@ export const operations: Handlers = {
   ...scheduleOperations,
   ...scoreSheetOperations,
   ...searchOperations,
+  ...staffMapOperations,
   ...swapOperations,
   ...signIn,
   ...siteOperations,
@@ -139,6 +144,7 @@ export const operations: Handlers = {
   ...ticketOperations,
   ...trailHandlers,
   ...training,
+  ...visitorSearchOperations,
   ...workOrderOperations,
   ...workbenchCards,
   ...clockInFigures,

@@ -99,7 +99,8 @@ function send(response: ServerResponse, status: number, body: unknown) {
 const bareLists = new Set<string>([
   'api/app/work/schedulingPlanApi/allSchedulingPlan',
   'api/app/work/schedulingGroupApi/allGroup',
-  'api/app/work/schedulingGroupPlanApi/getGroupUser'
+  'api/app/work/schedulingGroupPlanApi/getGroupUser',
+  'api/app/tourist/searchPerson/getResultList'
 ] satisfies Path[])
 
 const uploadPath = 'api/app/facilities/commonApi/common/upload'

@@ -32,7 +32,7 @@ export const staffing = (day: string, some = posts) => ({
 })
 
 /** The spot of whatever stands nearest. */
-function spotOf(position: Position): string {
+export function spotOf(position: Position): string {
   const [east, north] = toGround(position)
   const distanceTo = (place: Position) => Math.hypot(toGround(place)[0] - east, toGround(place)[1] - north)
   return facilities.reduce((one, other) => (distanceTo(other) < distanceTo(one) ? other : one)).scenicSpotId

@@ -132,5 +132,6 @@ export const accounts = {
   guard: personNamed('王敏'),
   manager: personNamed('李清'),
   technician: personNamed('陆海'),
+  driver: personNamed('毛军'),
   external: personNamed('贺春花')
 }

@@ -31,7 +31,7 @@ export interface Kind {
   detailsTitle?: string
   api: ApprovalApi
   decision: DecisionPath
-  detailsPage: RouteName
+  detailsPage: Extract<RouteName, `${string}_approval_details` | 'reClockIn_details'>
   /** What a list shows of a record. Each kind has records with fields of their own. */
   card(record: { id: string }, tab: string): InstanceType<typeof Card>['$props']
   /** Shows what a record tells, above the course of its approval. */

@@ -1,3 +1,4 @@
+import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 
 /** A vehicle with its driver and where it is. */
@@ -56,6 +57,9 @@ export interface MappedVehicle {
   phoneNumber?: string
   avatar?: string
 }
+
+/** The same with its gaps */
+export type ShownVehicle = Received<Partial<MappedVehicle>>
 
 /** One vehicle, or several that stand together. */
 export interface VehicleGroup extends Partial<MappedVehicle> {

@@ -1,0 +1,37 @@
+import type { Place } from '@/core/points'
+import type { PageData, PageRequest } from '@/core/paging'
+
+/** Whom the cameras are to look for. */
+export interface FaceSearchRequest {
+  facePicUrl?: string
+  idCard: string | null
+  userName: string | null
+  sex: string
+  withGlass: string
+  ageGroup: string
+}
+
+export interface FaceSearchRecord {
+  id: string
+  facePicUrl: string
+  createTime: string
+  resultNumber: number
+  /** Who searches */
+  userName: string
+}
+
+/** A camera has seen somebody who may be the one. */
+export interface FaceSighting extends Place {
+  id: string
+  captureTime: string
+  facePicUrl: string
+  cameraName: string
+}
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/tourist/searchPerson/save': Post<FaceSearchRequest, { id: string }>
+    'api/app/tourist/searchPerson/getUserRecordList': Get<PageRequest, null, PageData<FaceSearchRecord>>
+    'api/app/tourist/searchPerson/getResultList': Get<{ id: string }, FaceSighting[]>
+  }
+}

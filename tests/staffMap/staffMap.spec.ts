@@ -1,0 +1,27 @@
+import { backend, expect, open, test } from '../app.ts'
+
+const mapData = 'api/app/work/userPositionApi/getMapData'
+
+test('the staff map shows the first department at once, finds a colleague, and leads to their day', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, '/pages/index/workList/spotPeople/index/index')
+  await expect(shown.locator('.marker').first()).toBeVisible()
+  expect(backend.sent(mapData)).toEqual([{ deptId: '102', scenicSpotId: '' }])
+  await shown.getByRole('button', { name: '人员', exact: true }).click()
+  await shown.getByRole('button', { name: '岗位', exact: true }).click()
+  await expect(shown.locator('.marker')).toHaveCount(0)
+
+  const search = shown.getByPlaceholder('请输入关键字搜索')
+  await search.fill('没有这个人')
+  await expect(page.getByText('未找到相关信息')).toBeVisible()
+  await search.fill('毛军')
+  await shown.locator('.marker .face').click()
+  await shown.getByRole('button', { name: '语音通话' }).click()
+  await expect(page.getByText('是否拨打电话:13800000045')).toBeVisible()
+  await shown.getByRole('button', { name: '取消' }).click()
+  await shown.getByRole('button', { name: '轨迹查看' }).click()
+  await expect(shown.getByRole('heading', { name: '毛军轨迹查看' })).toBeVisible()
+  await shown.getByRole('button', { name: '返回' }).click()
+  await expect(shown.getByText('基础档案')).toHaveCount(0)
+})

@@ -1,0 +1,53 @@
+import { backend, expect, open, test } from '../app.ts'
+
+test('a typed plate brings its own vehicle, however late an earlier answer is', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  const press = async (keys: string) => {
+    for (const key of keys) await shown.getByRole('button', { name: key, exact: true }).click()
+  }
+  const lookup = 'api/app/vehicle/vehicleReceiveReturnApi/licensePlate'
+  await signIn('driver')
+  await open(page, '/pages/index/workList/lendAndReply/index')
+  await shown.getByRole('button', { name: '车牌第1位' }).click()
+  backend.behave(lookup, { delay: 1200 })
+  await press('皖J20318')
+  await expect.poll(() => page.locator('.cell').allInnerTexts()).toEqual([...'皖J20318', '-'])
+  backend.behave(lookup, {})
+  // The eighth character can still be typed, and there is no such vehicle.
+  await press('8')
+  await expect(shown.getByText('没有找到该车辆')).toBeVisible()
+  await page.waitForTimeout(1300)
+  await expect(shown.getByText('没有找到该车辆')).toBeVisible()
+  await expect(shown.getByPlaceholder('请输入车辆当前里程数')).toHaveValue('')
+  await shown.getByRole('button', { name: '删除' }).click()
+  await expect(shown.getByPlaceholder('请输入车辆当前里程数')).toHaveValue(/^20/)
+  await shown.getByRole('button', { name: '完成' }).click()
+
+  await shown.getByPlaceholder('请输入车辆当前里程数').fill('0')
+  await shown.getByRole('button', { name: '确认报备' }).click()
+  await expect(page.getByText('请输入正确里程数！')).toBeVisible()
+  await shown.getByPlaceholder('请输入车辆当前里程数').fill('21000')
+  await shown.getByRole('button', { name: '确认报备' }).click()
+  await expect(page.getByText('报备成功')).toBeVisible()
+  const { content } = await backend.ask('康胜利', 'api/app/vehicle/vehicleManageApi/list', { pageNumber: '1', pageSize: '20' })
+  expect(content.find(({ plate }) => plate === '皖J20318')).toMatchObject({ userName: '毛军', mileage: 21_000 })
+})
+
+test('the fleet on the map: vehicles that stand together one after the other, and the way of each', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  await signIn('manager')
+  await open(page, '/pages/index/workList/vehicleMap/index')
+  await shown.locator('.marker .picture').first().click()
+  await expect(shown.getByText(/第1辆，共\d辆/)).toBeVisible()
+  await expect(shown.getByRole('button', { name: '上一辆' })).toBeDisabled()
+  await shown.getByRole('button', { name: '下一辆' }).click()
+  await expect(shown.getByText(/第2辆，共\d辆/)).toBeVisible()
+  await shown.getByRole('button', { name: '关闭' }).click()
+  await shown.getByPlaceholder('请输入车号快速查找').fill('d20486')
+  await expect(shown.locator('.marker')).toHaveCount(1)
+  await shown.locator('.marker .face').click()
+  await shown.getByRole('button', { name: /KM$/ }).click()
+  await expect(shown.getByRole('heading', { name: '皖JD20486车辆轨迹' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: 'X16', pressed: true })).toBeVisible()
+  await expect(shown.getByText('起', { exact: true })).toBeVisible()
+})
