@@ -13,6 +13,7 @@ export default figures(() => {
 
   return {
     title: '景区接待数据分析',
+    action: { text: '详情', press: () => push('BI_scenic_details', { params: checked() }) },
     dated: true,
     sections: [
       section('api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics', () => ({}), (today) => [
@@ -38,7 +39,6 @@ export default figures(() => {
         ({ timeList, avlList, bmrList, cwhList }) => [
           {
             title: '景点检票入园分析',
-            open: () => push('BI_scenic_details', { params: checked() }),
             curves: {
               steps: timeList,
               series: [avlList, bmrList, cwhList].map((data, spot) => ({ name: spots[spot], data })),

@@ -121,7 +121,8 @@ export function usePeriod(
     types,
     type,
     get day() {
-      return days[period.type] || getDate()
+      // A month or a year may come without the day that stands for it.
+      return `${days[period.type] || getDate()}-01-01`.slice(0, 10)
     },
     get startTime() {
       return rangeOf(period.type, period.day).startTime

@@ -8,7 +8,6 @@ import { useShare } from '@/core/share'
 import { openInstalledApp } from '@/platform/app'
 import { ios, switchPlatform } from '@/platform/device'
 import { inForeground } from '@/platform/pages'
-import logo from '@/theme/pictures/logo.svg'
 
 /** Lets figures be sent to somebody, and whoever opens them from there in a browser go on in the app. */
 export function useSharing(title: string, path: keyof Pages, day: () => string) {
@@ -20,8 +19,7 @@ export function useSharing(title: string, path: keyof Pages, day: () => string) 
     shareLink({
       url: `${webAddress}#/${path}?dateParam=${day()}`,
       title,
-      summary: day() + title,
-      image: new URL(logo, webAddress).href
+      summary: day() + title
     })
 
   async function openApp() {
