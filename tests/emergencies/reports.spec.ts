@@ -74,8 +74,9 @@ test('a call for help goes out without a place where there is none, and again wi
   await page.getByRole('button', { name: '取消' }).click()
 
   backend.behave(save, {})
-  await sos(page).click()
+  await hold(page, 1000)
   await expect(page.getByText('发布成功！')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
 })
 

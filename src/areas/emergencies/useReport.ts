@@ -32,7 +32,8 @@ export function useReport(scenicSpotSecurityTypeId: string) {
       url: file && uploaded.get(file),
       scenicSpotSecurityTypeId
     })
-    return reply.error ? reply.msg : undefined
+    // Whose session has just ended gets no words with the refusal.
+    return reply.error ? reply.msg || '没有发出' : undefined
   }
 
   return { position, report }
