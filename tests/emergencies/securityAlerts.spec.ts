@@ -32,4 +32,7 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
   await expect(alert).toHaveCount(0)
   await page.getByRole('button', { name: '处理中' }).click()
   await expect(page.getByText('响应该事件')).toBeVisible()
+
+  await report('龙梅')
+  await patient(alert).toContainText('龙梅一键呼救')
 })

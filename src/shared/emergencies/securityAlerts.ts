@@ -26,16 +26,16 @@ export interface SecurityEventPush {
 type Alert = Received<SecurityEventPush>
 
 const pending = personalRef<readonly Alert[]>([])
-/** Their ids. */
+/** The ids of those that the user has closed. */
 const putAway = personalRef<readonly string[]>([])
+/** The ids of those that were there when the user began to read about an event: they wait until that is read. */
+const waiting = personalRef<readonly string[]>([])
 
 const detailsPage = 'pages/security/details/details'
 
-/** The one alert that lies over the app. While the user reads about an event, the next one waits. */
+/** The one alert that lies over the app. */
 export const shownAlert = computed(() =>
-  isLogin() && topPage.value?.path !== detailsPage
-    ? pending.value.find(({ id }) => !putAway.value.includes(id))
-    : undefined
+  isLogin() ? pending.value.find(({ id }) => !putAway.value.includes(id) && !waiting.value.includes(id)) : undefined
 )
 
 let asked = 0
@@ -61,6 +61,11 @@ export function followAlerts() {
       void ask()
     },
     { immediate: true }
+  )
+  watch(
+    () => topPage.value?.path === detailsPage,
+    (reading) => (waiting.value = reading ? pending.value.map(({ id }) => id) : []),
+    { flush: 'sync' }
   )
 }
 
