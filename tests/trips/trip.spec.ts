@@ -31,6 +31,8 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await expect(shown.getByText('电瓶观光车')).toBeVisible()
   await photograph(page, '添加')
   await button('确认车辆').click()
+  // Not the second half of a double tap
+  await page.waitForTimeout(300)
   backend.behave('api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem', { refuse: '系统繁忙' })
   await button('完成出车检查').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
