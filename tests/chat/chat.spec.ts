@@ -47,6 +47,16 @@ test('two people write to each other, and each sees what has been read', async (
   await expect(shown(other).getByRole('button', { name: /^王敏.*我马上过去$/ })).toBeVisible()
 })
 
+test('what is written before the history has arrived stands behind it', async ({ page, signIn }) => {
+  await writeAs('李清', '你到了吗')
+  await signIn('guard')
+  backend.behave(messages, { delay: 2000 })
+  await openChat(page, '李清')
+  await write(page, '到了')
+  await expect(shown(page).getByText('未读')).toBeVisible()
+  await expect(shown(page).getByRole('paragraph').filter({ hasText: '到了' })).toHaveText(['你到了吗', '到了'])
+})
+
 test('what was refused stays, also when the user comes back, and is sent again or dropped', async ({ page, signIn }) => {
   await signIn('guard')
   await openChat(page, '李清')

@@ -36,12 +36,9 @@ export function useConversation(chat: ChatKey): Conversation {
   async function loadOlder() {
     if (state.status === 'loading' || state.status === 'noMore') return
     state.status = 'loading'
-    const messageId = blocks[0]?.messages[0]?.id
-    const reply = await ask({ messageId })
+    const reply = await ask({ messageId: blocks[0]?.messages[0]?.id })
     const older = reply?.data?.content ?? []
-    // Nothing is in front of the first page, but something may have come behind it meanwhile.
-    if (messageId) addOlder(older)
-    else addNewer(older)
+    addOlder(older)
     state.status = !reply ? 'failed' : older.length ? 'more' : 'noMore'
   }
 
