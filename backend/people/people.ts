@@ -98,16 +98,10 @@ for (const [unitName, unitDepartments] of Object.entries(staff)) {
   }
 }
 
-/** A person as the contacts show them. */
-export const userRefOf = ({ id, name, avatar, postName, deptId, deptName, phoneNumber }: Person): UserRef => ({
-  id,
-  name,
-  avatar,
-  postName,
-  deptId,
-  deptName,
-  phoneNumber
-})
+/** A person as the contacts show them. Their number is on their card, for whoever may phone them. */
+export const userRefOf = ({ id, name, avatar, postName, deptId, deptName }: Person): UserRef => {
+  return { id, name, avatar, postName, deptId, deptName }
+}
 
 export function personNamed(name: string): Person {
   const person = people.find((candidate) => candidate.name === name)

@@ -6,7 +6,6 @@ export interface UserRef {
   postName?: string
   deptId?: string
   deptName?: string
-  phoneNumber?: string
 }
 
 /** The signed-in user's own record. */
