@@ -36,7 +36,7 @@ const areaRules = [
 )
 
 export default tseslint.config(
-  { ignores: ['dist'] },
+  { ignores: ['dist', 'android', 'ios'] },
   ...tseslint.configs.recommendedTypeChecked,
   ...vue.configs['flat/recommended'],
   {

@@ -2,6 +2,7 @@ import { defineConfig } from '@playwright/test'
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { findChromium } from './scripts/chromium.mjs'
+import { readingAt } from './tests/place.ts'
 
 const timezoneId = 'Asia/Shanghai'
 // The back end runs in the tests' own process: its today is the browser's today.
@@ -31,7 +32,7 @@ export default defineConfig({
     timezoneId,
     permissions: ['geolocation'],
     // At the visitor centre.
-    geolocation: { latitude: 30.148, longitude: 118.17, accuracy: 10 },
+    geolocation: readingAt(30.148, 118.17),
     launchOptions: { executablePath: process.env.CHROMIUM },
     screenshot: 'only-on-failure'
   }

@@ -4,7 +4,9 @@ import './theme/base.css'
 import './theme/classes.css'
 import './theme/vant.css'
 import App from './App.vue'
+import { needsPrivacyPrompt } from './areas/account/privacy'
 import { routes } from './areas/account/routes'
+import { routes as blocks } from './areas/developer/routes'
 import ChoiceSheet from './components/ChoiceSheet.vue'
 import PageBroken from './components/PageBroken.vue'
 import PageLoading from './components/PageLoading.vue'
@@ -12,12 +14,14 @@ import QuestionDialog from './components/QuestionDialog.vue'
 import { defineDialogs } from './core/feedback'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
-import { definePages, followBrowser, learnAllPages } from './platform/pages'
+import { hideStartPicture } from './platform/app'
+import { definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
 import { keepSharedLink, startUp } from './startUp'
 
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
-  routes,
+  // The building blocks are looked at without an account.
+  routes: { ...routes, ...blocks },
   allRoutes: async () => (await import('./areas/routes')).routes,
   tabs: tabPaths,
   loading: PageLoading,
@@ -25,12 +29,21 @@ definePages({
 })
 defineDialogs({ question: QuestionDialog, choice: ChoiceSheet })
 
+/** Before that, nothing is asked of the phone or the net. */
+async function askForPrivacy() {
+  const { default: PrivacyPrompt } = await import('./areas/account/PrivacyPrompt.vue')
+  await openLayer(PrivacyPrompt)
+  startUp()
+}
+
 async function start() {
   const goesOn = isLogin() && (await learnAllPages())
   if (!goesOn) keepSharedLink(location.hash.slice(1))
   followBrowser(tabPaths[0]!, goesOn ? undefined : signInPage)
-  startUp()
+  if (needsPrivacyPrompt()) void askForPrivacy()
+  else startUp()
   createApp(App).mount('#app')
+  void hideStartPicture()
 }
 
 void start()

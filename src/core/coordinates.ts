@@ -24,6 +24,9 @@ function transformLon(x: number, y: number): number {
   return plain + ripple(x) + (waves * 2) / 3
 }
 
+/** A centimetre. */
+const rounded = (degrees: number) => Number(degrees.toFixed(7))
+
 /** Shifts a position onto the datum of Chinese maps. Outside China both are the same. */
 export function wgs84togcj02({ latitude, longitude }: Position): Position {
   if (outOfChina(latitude, longitude)) return { latitude, longitude }
@@ -32,7 +35,7 @@ export function wgs84togcj02({ latitude, longitude }: Position): Position {
   const magic = 1 - ee * sin(angle) ** 2
   const metresPerRadian = { latitude: (a * (1 - ee)) / magic ** 1.5, longitude: (a / sqrt(magic)) * cos(angle) }
   return {
-    latitude: latitude + (transformLat(x, y) * 180) / (metresPerRadian.latitude * PI),
-    longitude: longitude + (transformLon(x, y) * 180) / (metresPerRadian.longitude * PI)
+    latitude: rounded(latitude + (transformLat(x, y) * 180) / (metresPerRadian.latitude * PI)),
+    longitude: rounded(longitude + (transformLon(x, y) * 180) / (metresPerRadian.longitude * PI))
   }
 }

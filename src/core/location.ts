@@ -1,6 +1,5 @@
 import { createSharedComposable } from '@vueuse/core'
 import { shallowRef, watch } from 'vue'
-import { ios, switchPlatform } from '@/platform/device'
 import { openSettings } from '@/platform/native'
 import { inForeground } from '@/platform/pages'
 import { mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
@@ -22,8 +21,8 @@ let locateFailCount = 0
 let permissionPromptAllowed = true
 let gpsPromptAllowed = true
 
-/** A reading as maps have it. iPhones read WGS-84. */
-export const onMap = (position: Position): MapPoint => (switchPlatform() === ios ? wgs84togcj02(position) : position)
+/** A reading as maps have it: phones and browsers read WGS-84. */
+export const onMap = (position: Position): MapPoint => wgs84togcj02(position)
 
 const keep = (position: Position) => (currentLocation.value = onMap(position))
 

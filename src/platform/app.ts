@@ -39,7 +39,16 @@ export function openInstalledApp(page: string) {
 
 /** Pages are hidden and shown together with the app. */
 export function followForeground() {
-  document.addEventListener('visibilitychange', () => (inForeground.value = !document.hidden))
+  // An Android phone calls a page visible that isn't while somebody is on their way, so that its clocks go on.
+  if (isAndroidApp()) void App.addListener('appStateChange', ({ isActive }) => (inForeground.value = isActive))
+  else document.addEventListener('visibilitychange', () => (inForeground.value = !document.hidden))
+}
+
+/** The app begins under its start picture, until there is something to see. */
+export async function hideStartPicture() {
+  if (!isApp()) return
+  const { SplashScreen } = await import('@capacitor/splash-screen')
+  await SplashScreen.hide()
 }
 
 /** A browser window keeps the shape that it has. */

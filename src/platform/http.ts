@@ -42,23 +42,26 @@ function parsed(text: string): unknown {
   }
 }
 
+/** In a packaged app the phone itself sends what is posted, and heeds no signal. */
+const ending = (signal: AbortSignal) =>
+  new Promise<never>((_, reject) =>
+    signal.addEventListener('abort', () => reject(signal.reason as DOMException), { once: true })
+  )
+
 export async function sendRequest(request: HttpRequest): Promise<HttpOutcome> {
   const { url, method, headers, query, body, timeout, signal } = request
   const limit = AbortSignal.timeout(timeout)
+  const end = signal ? AbortSignal.any([signal, limit]) : limit
   try {
-    const response = await fetch(url + queryText(query ?? {}), {
-      method,
-      headers,
-      body,
-      signal: signal ? AbortSignal.any([signal, limit]) : limit
-    })
+    const answer = fetch(url + queryText(query ?? {}), { method, headers, body, signal: end })
+    const response = await Promise.race([answer, ending(end)])
     const text = await response.text()
     return {
       reply: { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
     }
   } catch (error) {
-    if (error instanceof DOMException && error.name === 'TimeoutError') return { failure: 'timeout' }
-    return { failure: error instanceof TypeError ? 'offline' : 'other' }
+    if (!(error instanceof DOMException)) return { failure: 'offline' }
+    return { failure: error.name === 'TimeoutError' ? 'timeout' : 'other' }
   }
 }
 
@@ -85,12 +88,15 @@ export function uploadFile(upload: FileUpload): Promise<HttpOutcome> {
     const form = new FormData()
     form.append('file', file, fileName)
     request.open('POST', url)
-    request.timeout = timeout
+    const limit = setTimeout(() => {
+      resolve({ failure: 'timeout' })
+      request.abort()
+    }, timeout)
+    request.onloadend = () => clearTimeout(limit)
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
     request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? loaded / total : 0)
     request.onload = () =>
       resolve({ reply: { status: request.status, headers: {}, body: parsed(request.responseText) } })
-    request.ontimeout = () => resolve({ failure: 'timeout' })
     request.onerror = () => resolve({ failure: 'offline' })
     request.onabort = () => resolve({ failure: 'other' })
     signal?.addEventListener('abort', () => request.abort())

@@ -8,18 +8,13 @@ interface StepCounter {
 }
 
 interface WakeLock {
-  /** Keeps the app running while the screen is off, until each name has been released. */
+  /** Keeps the app running while the screen is off, until each name has been released. Android shows a notice of it. */
   acquire(options: { name: string }): Promise<void>
   release(options: { name: string }): Promise<void>
 }
 
 interface VideoCall {
   call(options: CallOptions): Promise<void>
-}
-
-interface ForegroundNotice {
-  /** Keeps a notification in sight, for which Android lets the app work on in the background. */
-  show(options: { title: string; content: string }): Promise<void>
 }
 
 interface OwnLocation {
@@ -29,19 +24,6 @@ interface OwnLocation {
 
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
-}
-
-interface WeChat {
-  /** Hands a link to a chat, or to the circle of friends. */
-  share(options: SharedLink & { to: 'chat' | 'moments' }): Promise<void>
-}
-
-export interface SharedLink {
-  url: string
-  title: string
-  summary?: string
-  /** Address of a picture. */
-  image: string
 }
 
 export interface CallMember {
@@ -77,22 +59,11 @@ const pageLock: WakeLock = {
   release: ({ name }) => Promise.resolve(endLock.get(name)?.())
 }
 
-/** A browser lets the user choose among all the apps that take links. */
-const anyApp: WeChat = {
-  share: ({ url, title }) =>
-    navigator.share({ url, title }).catch((reason: DOMException) => {
-      // The user has thought better of it.
-      if (reason.name !== 'AbortError') throw reason
-    })
-}
-
 const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedSteps })
 const WakeLock = registerPlugin<WakeLock>('WakeLock', { web: pageLock })
 const VideoCall = registerPlugin<VideoCall>('VideoCall')
-const ForegroundNotice = registerPlugin<ForegroundNotice>('ForegroundNotice')
 const OwnLocation = registerPlugin<OwnLocation>('OwnLocation')
 const SystemSettings = registerPlugin<SystemSettings>('SystemSettings')
-const WeChat = registerPlugin<WeChat>('WeChat', { web: anyApp })
 
 const succeeds = (call: Promise<unknown>) =>
   call.then(
@@ -109,8 +80,6 @@ export const countSteps = (day: string) =>
 export const wakeLock = (name: string) => succeeds(WakeLock.acquire({ name }))
 export const releaseWakeLock = (name: string) => succeeds(WakeLock.release({ name }))
 export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
-export const createForegroundNotification = (title: string, content: string) =>
-  succeeds(ForegroundNotice.show({ title, content }))
 export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
-export const shareToWeChat = (link: SharedLink, to: 'chat' | 'moments') => succeeds(WeChat.share({ ...link, to }))
+

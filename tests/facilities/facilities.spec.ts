@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { facilities, facilityNamed } from '../../backend/facilities/facilities.ts'
+import { readPoints } from '../../src/core/points.ts'
 import { backend, expect, open, test } from '../app.ts'
+import { readingAt } from '../place.ts'
 
 const folder = '/pages/index/workList/point'
 const shown = (page: Page) => page.locator('.page.shown')
@@ -31,7 +33,7 @@ test('a camera is registered under the pin, found by three letters, changed wher
   await expect(field(page, '请输入点位监控名称')).toBeVisible()
   await drag(page, 60)
   // Whoever has moved the map isn't followed any more.
-  await context.setGeolocation({ latitude: 30.15, longitude: 118.18, accuracy: 10 })
+  await context.setGeolocation(readingAt(30.15, 118.18))
   await field(page, '请输入点位监控名称').fill('QX7东墙球机')
   await field(page, '请输入位置信息').fill('北门东墙')
   await field(page, '请输入监控设备IP地址').fill('10.20.1')
@@ -105,6 +107,38 @@ test('the course of a line is tapped, and stays when something else is changed',
   await press(page, '保存点位信息')
   await expect(page.getByText('修改成功')).toBeVisible()
   expect(backend.sent(save)[1]).toMatchObject({ points: line!.points, capacity: '48芯' })
+})
+
+test('a line is drawn by walking along it', async ({ page, context, signIn }) => {
+  await signIn('manager')
+  await open(page, `${folder}/addPoint/addPoint`)
+  await shown(page).getByRole('tab', { name: '网络线路' }).click()
+  await press(page, '定位画线')
+  await page.clock.install()
+  await press(page, '开始')
+  // The last step is too short to count.
+  for (const east of [0, 0.001, 0.002, 0.00205]) {
+    await context.setGeolocation(readingAt(here.latitude, here.longitude + east))
+    await page.clock.runFor(5100)
+    await page.waitForTimeout(200)
+  }
+  await press(page, '结束')
+  await confirm(page)
+  await field(page, '请输入网络线路名称').fill('北墙光缆')
+  await press(page, '保存点位信息')
+  await expect(page.getByText('是否继续添加')).toBeVisible()
+  const [line] = backend.sent('api/app/facilities/facilitiesApi/saveNetworkLine')
+  expect(readPoints(line!.points).map(({ longitude }) => longitude.toFixed(4))).toEqual(['118.1700', '118.1710', '118.1720'])
+})
+
+test('a code that sticks to a facility leads to its record', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${folder}/recordList/recordList`)
+  await press(page, '扫码')
+  await page.getByPlaceholder('请输入编码').fill(facilityNamed('北门1号枪机').identificationCode)
+  await confirm(page)
+  await expect(shown(page)).toContainText('监控名称')
+  await expect(shown(page)).toContainText('北门1号枪机')
 })
 
 test('a facility that could not be loaded can not be saved over', async ({ page, signIn }) => {

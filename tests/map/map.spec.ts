@@ -1,4 +1,5 @@
 import { expect, open, test } from '../app.ts'
+import { readingAt } from '../place.ts'
 
 test('the finger moves the map, the page moves it too, and taps are told apart', async ({ page, signIn }) => {
   await signIn('guard')
@@ -38,7 +39,7 @@ test('a place is chosen with the pin, from where the user is', async ({ page, co
   await expect(chosen).toBeVisible()
 
   // Whoever looks elsewhere isn't taken along.
-  await context.setGeolocation({ latitude: 30.149, longitude: 118.171 })
+  await context.setGeolocation(readingAt(30.149, 118.171))
   await expect(page.locator('.own-position')).toBeInViewport()
   await expect(chosen).toBeVisible()
   await page.getByRole('button', { name: '定位' }).click()

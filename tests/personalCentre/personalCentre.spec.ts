@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
+import { readingAt } from '../place.ts'
 
 const trail = 'api/app/work/clockInApi/saveClockInTrailLog'
 const shown = (page: Page) => page.locator('.page.shown')
@@ -16,7 +17,7 @@ test('staff of other companies see only what is meant for them, also without cou
 
 test('today’s steps follow the phone, and only while they are looked at', async ({ page, context, signIn }) => {
   await context.grantPermissions(['geolocation'])
-  await context.setGeolocation({ latitude: 30.148, longitude: 118.17 })
+  await context.setGeolocation(readingAt(30.148, 118.17))
   await signIn('guard')
   await page.evaluate(() => sessionStorage.setItem('steps', '2320'))
   await open(page, '/pages/mine/mineList/step/step')

@@ -4,9 +4,10 @@ import { wgs84togcj02 } from '@/core/coordinates'
 import { confirm } from '@/core/feedback'
 import { currentLocation, getLocation, usePosition } from '@/core/location'
 import { inForeground } from '@/platform/pages'
+import { readingAt } from '../place.ts'
 
 const here = { latitude: 30.148, longitude: 118.17 }
-const reading = { coords: here }
+const reading = { coords: readingAt(30.148, 118.17) }
 const denied = { code: 1 }
 const noSignal = { code: 2 }
 
@@ -121,7 +122,7 @@ test('where the user is now is read anew, however lately a page has been told, a
   // Chromium keeps anybody waiting while it is watched.
   const further = { latitude: 30.149, longitude: 118.171 }
   phone.getCurrentPosition.mockReset().mockImplementation(() =>
-    phone.watches.size ? new Promise(() => {}) : Promise.resolve({ coords: further })
+    phone.watches.size ? new Promise(() => {}) : Promise.resolve({ coords: readingAt(30.149, 118.171) })
   )
   expect(await getLocation()).toEqual(further)
   expect(position.value).toEqual(further)
@@ -136,9 +137,8 @@ test('where the user is now is read anew, however lately a page has been told, a
 })
 
 test('shifts positions onto the datum of Chinese maps, in China only', () => {
-  const shifted = wgs84togcj02({ latitude: 39.915, longitude: 116.404 })
-  expect(shifted.latitude).toBeCloseTo(39.91640428150164, 9)
-  expect(shifted.longitude).toBeCloseTo(116.41024449916938, 9)
+  const shifted = { latitude: 39.9164043, longitude: 116.4102445 }
+  expect(wgs84togcj02({ latitude: 39.915, longitude: 116.404 })).toEqual(shifted)
   const paris = { latitude: 48.86, longitude: 2.35 }
   expect(wgs84togcj02(paris)).toEqual(paris)
 })

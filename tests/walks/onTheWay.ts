@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { readingAt } from '../place.ts'
 
 /** A photo as the phone's camera hands it over */
 export async function takePhoto(page: Page, button: string) {
@@ -12,7 +13,7 @@ export async function takePhoto(page: Page, button: string) {
 export async function walk(page: Page, readings: readonly number[]) {
   for (const reading of readings) {
     const latitude = (301_480 - 4 * reading) / 10_000
-    await page.context().setGeolocation({ latitude, longitude: 118.17, accuracy: 10 })
+    await page.context().setGeolocation(readingAt(latitude, 118.17))
     await page.evaluate((steps) => (sessionStorage.steps = `${steps}`), 5000 + 60 * reading)
     // A browser says for a second where it was last, whatever the page's clock shows.
     await page.waitForTimeout(1100)

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { isIphoneApp } from '../device'
 import { parseAddress } from './address'
 import { begun, currentTab, isTabPath, openPage, pressBack, stack, startOver, switchTab, topPage } from './stack'
 
@@ -54,7 +55,8 @@ function followHistory() {
   } else {
     const steps = index - target
     index = target
-    pressBack(steps)
+    // A packaged app has no other way back through the history.
+    pressBack(steps, isIphoneApp() ? 'swiped' : undefined)
   }
   lowest = Math.min(lowest, index)
   followStack()

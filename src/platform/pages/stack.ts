@@ -130,12 +130,12 @@ function discard(page: StackedPage) {
   for (const layer of [...page.layers]) layer.done()
 }
 
-/** Only the last of the pages is seen to leave. */
-function close(pages: StackedPage[], motion: 'sliding' | 'covered') {
+/** Only the last of the pages is seen to leave, unless a swipe has already taken it away. */
+function close(pages: StackedPage[], motion: 'sliding' | 'covered' | 'swiped') {
   pages.forEach((page, index) => {
     page.settle(undefined)
     if (page.isTab) return
-    if (index < pages.length - 1) return discard(page)
+    if (index < pages.length - 1 || motion === 'swiped') return discard(page)
     page.leaving = motion
     setTimeout(discard, pageMotion, page)
   })
@@ -193,9 +193,9 @@ export function replacePage(address: string, query?: object) {
   if (replaced) close([replaced], 'covered')
 }
 
-export function closePages(count = 1) {
+export function closePages(count = 1, motion: 'sliding' | 'swiped' = 'sliding') {
   const closable = Math.min(count, stack.length - 1)
-  if (closable > 0) close(stack.splice(stack.length - closable, closable), 'sliding')
+  if (closable > 0) close(stack.splice(stack.length - closable, closable), motion)
 }
 
 export const isTabPath = (path: string) => tabPaths.includes(path)
@@ -236,11 +236,11 @@ export function startOver(address: string, query?: object) {
  * What the back arrow, the back key and the back gesture do; a browser may go back several pages at once. Answers false
  * where there is nothing to go back to.
  */
-export function pressBack(count = 1): boolean {
+export function pressBack(count = 1, motion?: 'swiped'): boolean {
   const page = topPage.value
   const handled = page && [...page.backHandlers].reverse().some((handler) => handler())
   if (handled) return true
   if (stack.length < 2) return false
-  closePages(count)
+  closePages(count, motion)
   return true
 }
