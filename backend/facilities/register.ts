@@ -104,8 +104,9 @@ const listOf =
         createTime: facility.buildDate
       }
     })
-    const onLineNum = rows.filter((facility) => stateOf(facility) === 'ONLINE').length
-    return new Envelope({ data: shown, totalNum: rows.length, onLineNum, offLineNum: rows.length - onLineNum })
+    const countOf = (state: NetworkStatus) => rows.filter((facility) => stateOf(facility) === state).length
+    const counts = { totalNum: rows.length, onLineNum: countOf('ONLINE'), offLineNum: countOf('OFFLINE') }
+    return new Envelope({ data: shown, ...counts })
   }
 
 /** What every kind tells of a facility; those chosen in words. */

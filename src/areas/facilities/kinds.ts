@@ -1,5 +1,6 @@
 import { getResult, postResult } from '@/core/requests'
 import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
+import type { MaintenanceType } from '@/shared/maintenance/maintenance'
 import type { BasicFacility, Camera, NetworkDevice, NetworkLine } from './api'
 import { isValidIP } from './ip'
 
@@ -36,6 +37,8 @@ const password = { title: '登录密码', name: 'password', secret: true } as co
 interface FacilityKind {
   /** Of the tab */
   name: string
+  /** What the code says that sticks to one. */
+  codeTypes: readonly MaintenanceType[]
   list: `api/app/facilities/facilitiesApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}List`
   types: `api/app/facilities/commonApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}Type`
   remove: `api/app/facilities/facilitiesApi/del${'BasicFacilities' | 'Camera' | 'NetworkFacilities' | 'NetworkLine'}`
@@ -48,6 +51,7 @@ interface FacilityKind {
 export const facilityKinds: readonly FacilityKind[] = [
   {
     name: '基础设施',
+    codeTypes: ['BASICFACILITIES', 'INFRASTRUCTURE'],
     list: 'api/app/facilities/facilitiesApi/basicFacilitiesList',
     types: 'api/app/facilities/commonApi/basicFacilitiesType',
     remove: 'api/app/facilities/facilitiesApi/delBasicFacilities',
@@ -69,11 +73,12 @@ export const facilityKinds: readonly FacilityKind[] = [
         spot
       ],
       described: true,
-      photographed: true
+      photographed: 'album'
     })
   },
   {
     name: '监控设备',
+    codeTypes: ['CAMERA'],
     list: 'api/app/facilities/facilitiesApi/cameraList',
     types: 'api/app/facilities/commonApi/cameraType',
     remove: 'api/app/facilities/facilitiesApi/delCamera',
@@ -111,11 +116,12 @@ export const facilityKinds: readonly FacilityKind[] = [
       ],
       tags: { title: '点位偏好', options: () => getResult('api/app/facilities/commonApi/cameraTag') },
       described: true,
-      photographed: true
+      photographed: 'album'
     })
   },
   {
     name: '网络设备',
+    codeTypes: ['NETWORKFACILITIES'],
     list: 'api/app/facilities/facilitiesApi/networkFacilitiesList',
     types: 'api/app/facilities/commonApi/networkFacilitiesType',
     remove: 'api/app/facilities/facilitiesApi/delNetworkFacilities',
@@ -142,11 +148,12 @@ export const facilityKinds: readonly FacilityKind[] = [
         spot
       ],
       described: true,
-      photographed: true
+      photographed: 'album'
     })
   },
   {
     name: '网络线路',
+    codeTypes: ['NETWORKLINE'],
     list: 'api/app/facilities/facilitiesApi/networkLineList',
     types: 'api/app/facilities/commonApi/networkLineType',
     remove: 'api/app/facilities/facilitiesApi/delNetworkLine',

@@ -49,7 +49,7 @@ const securityPost = placeKind({
     }
   ],
   people: { title: '负责人', single: true },
-  photographed: true
+  photographed: 'camera'
 })
 
 const cleaningPoint = placeKind({
@@ -67,7 +67,7 @@ const cleaningPoint = placeKind({
     }
   ],
   people: responsible,
-  photographed: true,
+  photographed: 'camera',
   carried: ['postUserNum']
 })
 
@@ -92,7 +92,7 @@ const maintenancePoint = placeKind({
       required: true
     }
   ],
-  photographed: true
+  photographed: 'camera'
 })
 
 const gatePoint = placeKind({
@@ -100,7 +100,7 @@ const gatePoint = placeKind({
   save: (form: GatePoint) => postResult('api/app/inspect/gateCheckAreaApi/save', form, saving),
   rows: [pointName, { ...spot, options: () => getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
   people: responsible,
-  photographed: true
+  photographed: 'camera'
 })
 
 const surveyPoint = placeKind({
@@ -133,7 +133,7 @@ const surveyPoint = placeKind({
     },
     { title: '位置信息', name: 'address', placeholder: '请输入位置信息' }
   ],
-  photographed: true
+  photographed: 'album'
 })
 
 export type SiteName = PointKind | 'survey' | 'infrastructure'

@@ -61,7 +61,8 @@ export interface PlaceKind {
   tags?: { title: string; options: Choices }
   /** It has a description. */
   described?: boolean
-  photographed?: boolean
+  /** Its photos come from the album, too, or only from the camera. */
+  photographed?: 'album' | 'camera'
   /** What the form has no row for and saves as it was read. */
   carried?: readonly string[]
 }
