@@ -54,7 +54,10 @@ export function growthOf(crowds: readonly Crowd[], { days, before }: Pick<Span, 
   return then ? Math.round((now! / then - 1) * 1000) / 10 : 0
 }
 
-export const comparedTo = (growth: number) => ({ percent: `${Math.abs(growth)}%`, compared: growth < 0 ? 'down' : 'up' })
+export const comparedTo = (growth: number) => ({
+  percent: `${Math.abs(growth)}%`,
+  compared: growth < 0 ? 'down' : 'up'
+})
 export const trendOf = (growth: number) => ({ ratio: `${Math.abs(growth)}%`, upOrDown: growth < 0 ? 'DOWN' : 'UP' })
 
 export const hours = ['8', '9', '10', '11', '12', '13', '14', '15', '16', '17']
@@ -65,7 +68,15 @@ export function courseOf(crowd: Crowd, { type, days }: Span): { steps: string[];
   if (type === 'day') return { steps: hours.map((hour) => `${hour}:00`), counts: divide(countIn(crowd, days), hours) }
   const stepOf = (day: string) => (type === 'year' ? day.slice(0, 7) : day.slice(5))
   const steps = [...new Set(days.map(stepOf))]
-  return { steps, counts: steps.map((step) => countIn(crowd, days.filter((day) => stepOf(day) === step))) }
+  return {
+    steps,
+    counts: steps.map((step) =>
+      countIn(
+        crowd,
+        days.filter((day) => stepOf(day) === step)
+      )
+    )
+  }
 }
 
 export const lastDays = (count: number, day = inDays(0)) => {

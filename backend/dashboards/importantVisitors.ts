@@ -4,7 +4,18 @@ import { mayUse } from '../functions/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import type { Person } from '../people/people.ts'
-import { countIn, courseOf, divide, growthOf, hours, lastDays, rowsOf, spanOf, type Crowd, type Span } from './crowds.ts'
+import {
+  countIn,
+  courseOf,
+  divide,
+  growthOf,
+  hours,
+  lastDays,
+  rowsOf,
+  spanOf,
+  type Crowd,
+  type Span
+} from './crowds.ts'
 import { ageGroups, provinces } from './places.ts'
 import { visitsOf } from './visitors.ts'
 
@@ -25,7 +36,10 @@ function periodOf({ type, time }: DatedPeriod, user: Person): Span {
   return spanOf(type, time.slice(0, written[type as keyof typeof written]))
 }
 
-const yearBefore = ({ days }: Span) => ({ days, before: days.map((day) => `${Number(day.slice(0, 4)) - 1}${day.slice(4)}`) })
+const yearBefore = ({ days }: Span) => ({
+  days,
+  before: days.map((day) => `${Number(day.slice(0, 4)) - 1}${day.slice(4)}`)
+})
 const percentText = (growth: number) => `${growth}%`
 const perCent = (part: number, total: number) => (total ? Math.round((part / total) * 10_000) / 100 : 0)
 
@@ -37,12 +51,17 @@ export const importantVisitorFigures = handlers({
     const yoy = (crowd: Crowd) => percentText(growthOf([crowd], yearBefore(span)))
     return {
       IntoToday: {
-        ...{ total, yoy: growthOf([vips], span) },
+        total,
+        yoy: growthOf([vips], span),
         first: { total: first, percent: perCent(first, total) },
         second: { total: second, percent: perCent(second, total) }
       },
       sale: { total: countIn(sales, span.days), saleTomorrow: countIn(sales, span.before), yoySale: yoy(sales) },
-      refundTicket: { total: countIn(refunds, span.days), refundTomorrow: countIn(refunds, span.before), yoyRefund: yoy(refunds) },
+      refundTicket: {
+        total: countIn(refunds, span.days),
+        refundTomorrow: countIn(refunds, span.before),
+        yoyRefund: yoy(refunds)
+      },
       reservation: { reservationTomorrow: countIn(reserved, span.days), yoyReservation: yoy(reserved) }
     }
   },
@@ -51,8 +70,10 @@ export const importantVisitorFigures = handlers({
     const [vipCount = 0, touristsCount = 0] = [vips, others].map((crowd) => countIn(crowd, span.days))
     return {
       VipIntoPercentage: {
-        ...{ vipCount, vipPercentage: formatRatio(vipCount, vipCount + touristsCount) },
-        ...{ touristsCount, touristsPercentage: formatRatio(touristsCount, vipCount + touristsCount) },
+        vipCount,
+        vipPercentage: formatRatio(vipCount, vipCount + touristsCount),
+        touristsCount,
+        touristsPercentage: formatRatio(touristsCount, vipCount + touristsCount),
         yoyVipCount: percentText(growthOf([vips], span)),
         yoyTouristsCountRatio: percentText(growthOf([others], span))
       }
@@ -63,7 +84,9 @@ export const importantVisitorFigures = handlers({
     const [now, then] = [days, before].map((some) => rowsOf(countIn(sales, some), clients))
     return {
       ticketCountByClient: now!.map(({ name, count, share }, client) => ({
-        ...{ clientName: name, total: count, percent: share },
+        clientName: name,
+        total: count,
+        percent: share,
         yoy: percentText(Math.round((count / (then![client]!.count || 1) - 1) * 1000) / 10)
       }))
     }
@@ -96,12 +119,18 @@ export const importantVisitorFigures = handlers({
     const span = periodOf(data, user)
     const count = countIn(vips, span.days)
     return {
-      ...{ count, yoy: growthOf([vips], span) },
+      count,
+      yoy: growthOf([vips], span),
       data: rowsOf(count, ageGroups).map(({ name, count: total }) => {
         const [man = 0, woman = 0] = divide(total, [`${name}男`, `${name}女`])
         return {
-          ...{ ageLayer: name, man, woman, total, proportion: perCent(total, count) },
-          ...{ manPro: perCent(man, total), womanPro: perCent(woman, total) }
+          ageLayer: name,
+          man,
+          woman,
+          total,
+          proportion: perCent(total, count),
+          manPro: perCent(man, total),
+          womanPro: perCent(woman, total)
         }
       })
     }
@@ -115,6 +144,11 @@ export const importantVisitorFigures = handlers({
   'api/app/statistics/bi/vipApi/getVipVehicleMileage'({ data, user }) {
     const span = periodOf(data, user)
     const total = countIn(kilometres, span.days)
-    return { total, yoy: percentText(growthOf([kilometres], span)), types: hours.map(Number), count: divide(total, hours) }
+    return {
+      total,
+      yoy: percentText(growthOf([kilometres], span)),
+      types: hours.map(Number),
+      count: divide(total, hours)
+    }
   }
 })

@@ -1,4 +1,10 @@
-import type { OfflineSourceQuestion, OnlineSourceQuestion, SkiDay, SourceRow, Visitor } from '../../src/areas/skiField/api'
+import type {
+  OfflineSourceQuestion,
+  OnlineSourceQuestion,
+  SkiDay,
+  SourceRow,
+  Visitor
+} from '../../src/areas/skiField/api'
 import { formatRatio } from '../../src/components/charts/numbers.ts'
 import { getDayList } from '../../src/core/dates.ts'
 import { chance, oneOf } from '../chance.ts'
@@ -33,9 +39,13 @@ function crowdsOf(user: Person, skiFieldId: string, first: string, last = first)
   const crowd = (what: string, part: number): Crowd => ({ name: name + what, usual: usual * part })
   const counted = (what: string, part: number) => countIn(crowd(what, part), days)
   return {
-    ...{ crowd, days },
-    ...{ entries: counted('entries', 1), free: counted('free', 0.08), second: counted('second', 0.15) },
-    ...{ sold: counted('sold', 0.9), leases: counted('leases', 0.6) }
+    crowd,
+    days,
+    entries: counted('entries', 1),
+    free: counted('free', 0.08),
+    second: counted('second', 0.15),
+    sold: counted('sold', 0.9),
+    leases: counted('leases', 0.6)
   }
 }
 
@@ -76,7 +86,10 @@ function sourceRows(total: number, code = ''): SourceRow[] {
   const field = province === undefined ? 'provinceCode' : city === undefined ? 'cityCode' : 'areaCode'
   return rowsOf(countFrom(total, code), places).map(({ name, count, share }, place) => ({
     [field]: code ? `${code}-${place + 1}` : String(place + 1),
-    ...{ province: name, count, proportion: share, subLevel: city === undefined }
+    province: name,
+    count,
+    proportion: share,
+    subLevel: city === undefined
   }))
 }
 
@@ -116,7 +129,11 @@ export const skiFieldFigures = handlers({
   'api/app/statistics/skiField/touristSexCompare'({ data, user }) {
     const { entries } = onDay(user, data)
     return {
-      sexRatio: rowsOf(entries, ['男', '女']).map(({ name, count, share }) => ({ sexComment: name, number: count, divide: share })),
+      sexRatio: rowsOf(entries, ['男', '女']).map(({ name, count, share }) => ({
+        sexComment: name,
+        number: count,
+        divide: share
+      })),
       ageGroupRatio: rowsOf(entries, ageGroups).map(({ name, count }) => ({ ageTemp: name, total: count }))
     }
   },
@@ -124,19 +141,26 @@ export const skiFieldFigures = handlers({
     const { entries } = onDay(user, data)
     const [inside = 0] = divide(entries, provinces)
     return {
-      ...{ internalNumber: inside, internalDivide: formatRatio(inside, entries) },
-      ...{ externalNumber: entries - inside, externalDivide: formatRatio(entries - inside, entries) }
+      internalNumber: inside,
+      internalDivide: formatRatio(inside, entries),
+      externalNumber: entries - inside,
+      externalDivide: formatRatio(entries - inside, entries)
     }
   },
   'api/app/statistics/skiField/getTouristSourceByDay': ({ data, user }) => ({
     touristSourceList: provinceRows(onDay(user, data).entries).map(({ province, count, share }) => ({
-      ...{ province, number: count, divide: share }
+      province,
+      number: count,
+      divide: share
     }))
   }),
   'api/app/statistics/skiField/getTouristSource'({ data, user }) {
     const { skiFieldId, startDate, endDate, area }: OnlineSourceQuestion = data
     const rows = provinceRows(crowdsOf(user, skiFieldId, startDate, endDate).entries)
-    if (!area) return { touristSourceList: rows.map(({ province, count, share }) => ({ province, number: count, divide: share })) }
+    if (!area)
+      return {
+        touristSourceList: rows.map(({ province, count, share }) => ({ province, number: count, divide: share }))
+      }
     return [{ touristList: visitorsFrom(rows.find(({ province }) => province === area)?.count ?? 0, area) }]
   },
   'api/open/data/snow/queryTodayOrderAndCheckNum'({ data, user }) {
@@ -158,16 +182,25 @@ export const skiFieldFigures = handlers({
   },
   'api/open/data/snow/queryCheckFreeTicketTypeNum'({ data, user }) {
     const { free, entries } = onDay(user, data)
-    const list = rowsOf(free, freeTicketTypes).map(({ name, count }) => ({ ticketTypeName: name, ticketTypeNum: count }))
+    const list = rowsOf(free, freeTicketTypes).map(({ name, count }) => ({
+      ticketTypeName: name,
+      ticketTypeNum: count
+    }))
     return { total: free, divide: formatRatio(free, entries), list }
   },
   'api/open/data/snow/queryCheckFreeTicketTrend'({ data, user }) {
     const { crowd } = onDay(user, data)
-    return lastDays(15, data.day).map((dayDate) => ({ dayDate, ticketTypeNum: countIn(crowd('free', 0.08), [dayDate]) }))
+    return lastDays(15, data.day).map((dayDate) => ({
+      dayDate,
+      ticketTypeNum: countIn(crowd('free', 0.08), [dayDate])
+    }))
   },
   'api/open/data/snow/queryCheckGenderNum'({ data, user }) {
     const { entries } = onDay(user, data)
-    return { total: entries, list: rowsOf(entries, ['男', '女']).map(({ name, count }) => ({ gender: name, genderNum: count })) }
+    return {
+      total: entries,
+      list: rowsOf(entries, ['男', '女']).map(({ name, count }) => ({ gender: name, genderNum: count }))
+    }
   },
   'api/open/data/snow/queryCheckAgeNum': ({ data, user }) => ({
     list: rowsOf(onDay(user, data).entries, ageGroups).map(({ name, count }) => ({ age: name, ageNum: count }))
@@ -184,18 +217,26 @@ export const skiFieldFigures = handlers({
     const { entries } = onDay(user, data)
     const [inside = 0] = divide(entries, provinces)
     return {
-      ...{ insideProvince: inside, insideProvinceDivide: formatRatio(inside, entries) },
-      ...{ outsideProvince: entries - inside, outsideProvinceDivide: formatRatio(entries - inside, entries) }
+      insideProvince: inside,
+      insideProvinceDivide: formatRatio(inside, entries),
+      outsideProvince: entries - inside,
+      outsideProvinceDivide: formatRatio(entries - inside, entries)
     }
   },
   'api/open/data/snow/queryTouristNativeDetails': ({ data, user }) => ({
-    list: provinceRows(onDay(user, data).entries).map(({ province, count, share }) => ({ province, num: count, divide: share }))
+    list: provinceRows(onDay(user, data).entries).map(({ province, count, share }) => ({
+      province,
+      num: count,
+      divide: share
+    }))
   }),
   'api/open/data/snow/queryDailyReports'({ data, user }) {
     const { sold, leases: leased, free } = counted(user, data)
     const prices = [238, 168, 128, 60, 98, 398]
     const tickets = rowsOf(sold, ticketTypes).map(({ name, count }, type) => ({
-      ...{ ticketName: name, num: count, account: count * prices[type]! }
+      ticketName: name,
+      num: count,
+      account: count * prices[type]!
     }))
     const account = tickets.reduce((total, ticket) => total + ticket.account, 0)
     return [
@@ -211,9 +252,16 @@ export const skiFieldFigures = handlers({
   }),
   'api/open/data/snow/queryTouristSourceByCode'({ data, user }) {
     const { provinceCode = '', cityCode, areaCode } = data
-    const [province = 0, city, district] = (areaCode ?? cityCode ?? provinceCode).split('-').map((place) => Number(place) - 1)
+    const [province = 0, city, district] = (areaCode ?? cityCode ?? provinceCode)
+      .split('-')
+      .map((place) => Number(place) - 1)
     const name = provinces[province] ?? ''
     const count = countFrom(counted(user, data).entries, areaCode ?? cityCode ?? provinceCode)
-    return visitorsFrom(count, name, city === undefined ? undefined : citiesOf[name]?.[city], district === undefined ? undefined : districts[district])
+    return visitorsFrom(
+      count,
+      name,
+      city === undefined ? undefined : citiesOf[name]?.[city],
+      district === undefined ? undefined : districts[district]
+    )
   }
 })

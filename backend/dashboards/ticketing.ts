@@ -3,7 +3,20 @@ import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import type { Person } from '../people/people.ts'
 import type { PeriodType } from '../../src/core/periods.ts'
-import { comparedTo, countIn, divide, growthOf, lastDays, rowsOf, slots, spanOf, sumOf, trendOf, type Crowd, type Span } from './crowds.ts'
+import {
+  comparedTo,
+  countIn,
+  divide,
+  growthOf,
+  lastDays,
+  rowsOf,
+  slots,
+  spanOf,
+  sumOf,
+  trendOf,
+  type Crowd,
+  type Span
+} from './crowds.ts'
 
 const visitors: Crowd = { name: 'booked', usual: 9300 }
 const riders: Crowd = { name: 'riders', usual: 2600 }
@@ -28,8 +41,8 @@ const month = (crowd: Crowd) => {
   return { timeNode, timeNodeData: timeNode.map((day) => countIn(crowd, [day])) }
 }
 
-function shares({ type, time }: { type: string; time: string }, parts: readonly string[]) {
-  const span = spanOf(type as PeriodType, time)
+function shares({ type, time }: { type: PeriodType; time: string }, parts: readonly string[]) {
+  const span = spanOf(type, time)
   const totalNum = countIn(visitors, span.days)
   return {
     totalNum,
@@ -49,7 +62,7 @@ const sees = (user: Person, code: string) => allow(mayUse(user, code))
 export const ticketingFigures = handlers({
   'api/app/statistics/bi/ticketingApi/getTicketParkStockTimeEcharts'({ data, user }) {
     sees(user, 'PIAOWUSHUJU')
-    const span = spanOf(data.type as PeriodType, data.time)
+    const span = spanOf(data.type, data.time)
     const total = countIn(visitors, span.days)
     const counts = divide(total, slots)
     return {
@@ -88,7 +101,12 @@ export const ticketingFigures = handlers({
   },
   'api/app/statistics/bi/sightseeingCarApi/dayCarMileage'({ user }) {
     sees(user, 'GUANGGUANCHE')
-    const { totalCount: totalMileage, timeNode, timeNodeData: nodeMileage, ...change } = bookingsOn(kilometres, inDays(0))
+    const {
+      totalCount: totalMileage,
+      timeNode,
+      timeNodeData: nodeMileage,
+      ...change
+    } = bookingsOn(kilometres, inDays(0))
     return { totalMileage, timeNode, nodeMileage, ...change }
   },
   'api/app/statistics/bi/sightseeingCarApi/dayCarType'({ user }) {

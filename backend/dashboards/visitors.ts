@@ -2,7 +2,19 @@ import type { AgeGroup, PlaceVisits, VisitPeriod } from '../../src/areas/visitor
 import { mayUse } from '../functions/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'
-import { comparedTo, countIn, courseOf, divide, growthOf, rowsOf, spanOf, sumOf, trendOf, type Crowd, type Span } from './crowds.ts'
+import {
+  comparedTo,
+  countIn,
+  courseOf,
+  divide,
+  growthOf,
+  rowsOf,
+  spanOf,
+  sumOf,
+  trendOf,
+  type Crowd,
+  type Span
+} from './crowds.ts'
 import { ageGroups, citiesOf, districts, provinces } from './places.ts'
 
 const spots: Crowd[] = [
@@ -19,7 +31,10 @@ const perCent = (part: number, total: number) => (total ? Math.round((part / tot
 /** Places with their part of the total, and how much that grew. */
 export const visitsOf = (total: number, places: readonly string[], { type, before }: Span): PlaceVisits[] =>
   rowsOf(total, places).map(({ name, count }, place) => ({
-    ...{ name, value: count, proportion: perCent(count, total), adCode: String(place + 1) },
+    name,
+    value: count,
+    proportion: perCent(count, total),
+    adCode: String(place + 1),
     yoy: growthOf([{ name: name + type, usual: count }], { days: [inDays(0)], before: before.slice(0, 1) })
   }))
 
@@ -27,8 +42,12 @@ function agesOf(total: number): AgeGroup[] {
   return rowsOf(total, ageGroups).map(({ name, count }) => {
     const [women = 0, men = 0] = divide(count, [`${name}女`, `${name}男`])
     return {
-      ...{ type: name, count, ageManCount: men, ageWomanCount: women },
-      ...{ manProportion: perCent(men, count), womanProportion: perCent(women, count) }
+      type: name,
+      count,
+      ageManCount: men,
+      ageWomanCount: women,
+      manProportion: perCent(men, count),
+      womanProportion: perCent(women, count)
     }
   })
 }
@@ -57,8 +76,13 @@ export const visitorFigures = handlers({
   'api/app/statistics/bi/scenicReceptionApi/realDayTimeNode'({ data, user }) {
     allow(mayUse(user, 'JINGQUJIEDAI'))
     const { days } = periodOf(data)
-    const courses = spots.map((spot) => courseOf({ ...spot, usual: spot.usual * days.length }, { type: 'day', days: days.slice(-1), before: [] }))
-    return { countDate: courses[0]!.steps, data: courses.map(({ counts }, spot) => ({ name: `${spots[spot]!.name}景区`, data: counts })) }
+    const courses = spots.map((spot) =>
+      courseOf({ ...spot, usual: spot.usual * days.length }, { type: 'day', days: days.slice(-1), before: [] })
+    )
+    return {
+      countDate: courses[0]!.steps,
+      data: courses.map(({ counts }, spot) => ({ name: `${spots[spot]!.name}景区`, data: counts }))
+    }
   },
   'api/app/statistics/ticketingApi/getCheckEcharts'({ data, user }) {
     allow(mayUse(user, 'JINGQUJIEDAI'))
@@ -68,7 +92,10 @@ export const visitorFigures = handlers({
       total: countAll(span),
       trend: trendOf(growthOf(spots, span)),
       items: avl!.steps.map((dataTime, step) => ({
-        ...{ dataTime, avl: avl!.counts[step]!, bmr: bmr!.counts[step]!, cwh: cwh!.counts[step]! }
+        dataTime,
+        avl: avl!.counts[step]!,
+        bmr: bmr!.counts[step]!,
+        cwh: cwh!.counts[step]!
       })),
       dict: [
         { name: 'Ashvale', field: 'avl' },

@@ -5,7 +5,10 @@ import { backend, expect, open, test } from '../app.ts'
 
 const work = '/pages/index/workList/'
 const shown = (page: Page) => page.locator('.page.shown')
-const card = (page: Page, title: string) => shown(page).locator('section').filter({ has: page.getByRole('heading', { name: title }) })
+const card = (page: Page, title: string) =>
+  shown(page)
+    .locator('section')
+    .filter({ has: page.getByRole('heading', { name: title }) })
 
 async function choose(page: Page, from: string, to: string) {
   await shown(page).getByRole('button', { name: from }).click()
@@ -50,15 +53,30 @@ test('types of tickets unfold in the daily report until another is asked for', a
   await expect(shown(page).getByRole('cell', { name: '夜场票' })).toHaveCount(0)
 })
 
-test('provinces unfold into cities and districts, and lead to visitors whose numbers are hidden', async ({ page, signIn }) => {
+test('provinces unfold into cities and districts, and lead to visitors whose numbers are hidden', async ({
+  page,
+  signIn
+}) => {
   await signIn('manager')
   await open(page, `${work}BI/touristSource/outlineTourist/outlineTourist`)
   for (const place of ['安徽省', '合肥市']) await shown(page).getByRole('cell', { name: place }).click()
   await shown(page).getByRole('row', { name: '高新区' }).getByText('查看').click()
   await expect(shown(page).getByText('安徽省 合肥市 高新区').first()).toBeVisible()
-  await expect(shown(page).getByText(/^1\d\d\*{8}$/).first()).toBeVisible()
+  await expect(
+    shown(page)
+      .getByText(/^1\d\d\*{8}$/)
+      .first()
+  ).toBeVisible()
   expect(backend.sent('api/open/data/snow/queryTouristSourceByCode')).toEqual([
-    { beginDate: inDays(0), endDate: inDays(0), merchantId: '1', provinceCode: '2', cityCode: '2-1', areaCode: '2-1-3', level: '3' }
+    {
+      beginDate: inDays(0),
+      endDate: inDays(0),
+      merchantId: '1',
+      provinceCode: '2',
+      cityCode: '2-1',
+      areaCode: '2-1-3',
+      level: '3'
+    }
   ])
 })
 
@@ -68,7 +86,9 @@ test('thousands of visitors are drawn a few at a time', async ({ page, signIn })
   await open(page, `${work}BI/touristSource/touristDetail?optionParam=${encodeURIComponent(JSON.stringify(month))}`)
   const rows = shown(page).locator('.visitor')
   await expect(rows.first()).toBeVisible()
-  await shown(page).locator('.scroll-area').evaluate((area) => area.scrollTo(0, area.scrollHeight))
+  await shown(page)
+    .locator('.scroll-area')
+    .evaluate((area) => area.scrollTo(0, area.scrollHeight))
   await expect(rows.last()).toContainText(/^\d{4,}/)
   expect(await rows.count()).toBeLessThan(60)
 })
@@ -77,11 +97,15 @@ test('a day of the trend opens its time slots', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${work}stats/tourist/index/index`)
   const canvas = card(page, '近30天预约人数趋势').locator('canvas').first()
+  // Whatever still loads above would move it away.
+  await expect(shown(page).locator('[aria-busy=true]')).toHaveCount(0)
   await canvas.scrollIntoViewIfNeeded()
   const { width, height } = (await canvas.boundingBox())!
   await canvas.click({ position: { x: width - 6, y: height / 2 } })
   await expect(card(page, '各时段预约人数占比')).toBeVisible()
-  expect(backend.sent('api/app/statistics/bi/ticketingApi/expectCheckInAndTimeNodeByDate')).toEqual([{ date: inDays(0) }])
+  expect(backend.sent('api/app/statistics/bi/ticketingApi/expectCheckInAndTimeNodeByDate')).toEqual([
+    { date: inDays(0) }
+  ])
 })
 
 test('each trend of important visitors has a period of its own', async ({ page, signIn }) => {

@@ -12,14 +12,16 @@ test('a ski field has as many visitors by type, age, sex and origin, in both ser
     const { sexRatio, ageGroupRatio } = await backend.ask(manager, 'api/app/statistics/skiField/touristSexCompare', day)
     const origin = await backend.ask(manager, 'api/open/data/snow/queryTouristNative', day)
     const types = await backend.ask(manager, 'api/open/data/snow/queryCheckTicketTypeNum', day)
-    expect(new Set([
-      summary.todayPark,
-      sum(summary.list.map(({ total }) => total)),
-      sum(sexRatio.map(({ number }) => number)),
-      sum(ageGroupRatio.map(({ total }) => total)),
-      origin.insideProvince + origin.outsideProvince,
-      types.total
-    ]).size).toBe(1)
+    expect(
+      new Set([
+        summary.todayPark,
+        sum(summary.list.map(({ total }) => total)),
+        sum(sexRatio.map(({ number }) => number)),
+        sum(ageGroupRatio.map(({ total }) => total)),
+        origin.insideProvince + origin.outsideProvince,
+        types.total
+      ]).size
+    ).toBe(1)
   }
 })
 
@@ -41,8 +43,15 @@ test('provinces, their cities and their districts add up, and so do the visitors
 })
 
 test('the scenic spots make up the period, whose steps add up', async () => {
-  for (const [type, time] of [['day', inDays(-1)], ['month', inDays(-31).slice(0, 7)], ['year', inDays(0).slice(0, 4)]] as const) {
-    const { total, items } = await backend.ask(manager, 'api/app/statistics/ticketingApi/getCheckEcharts', { type, time })
+  for (const [type, time] of [
+    ['day', inDays(-1)],
+    ['month', inDays(-31).slice(0, 7)],
+    ['year', inDays(0).slice(0, 4)]
+  ] as const) {
+    const { total, items } = await backend.ask(manager, 'api/app/statistics/ticketingApi/getCheckEcharts', {
+      type,
+      time
+    })
     expect(sum(items.map(({ avl, bmr, cwh }) => avl + bmr + cwh))).toBe(total)
   }
 })

@@ -19,7 +19,11 @@ export const freeTickets = (total: number | undefined, share = '-', parts?: read
 
 export const freeTicketTrend = (days: readonly { day?: string; count?: number }[]): FigureCard => ({
   title: '近15天免票趋势',
-  curves: { steps: days.map(({ day = '' }) => day.slice(5)), series: [{ data: days.map(({ count }) => count) }], unit: '人' }
+  curves: {
+    steps: days.map(({ day = '' }) => day.slice(5)),
+    series: [{ data: days.map(({ count }) => count) }],
+    unit: '人'
+  }
 })
 
 export const genders = (parts?: readonly Part[]): FigureCard => ({
@@ -29,12 +33,22 @@ export const genders = (parts?: readonly Part[]): FigureCard => ({
 
 export function ages(groups: readonly Bar[] = []): FigureCard {
   const total = groups.reduce((sum, { value }) => sum + Number(value ?? 0), 0)
-  return { title: '游客年龄分析', bars: { bars: groups.map((group) => ({ share: formatRatio(group.value, total), ...group })), unit: '人' } }
+  return {
+    title: '游客年龄分析',
+    bars: { bars: groups.map((group) => ({ share: formatRatio(group.value, total), ...group })), unit: '人' }
+  }
 }
 
 export const origin = (inside: Part, outside: Part): FigureCard => ({
   title: '游客来源分析',
-  ring: { parts: [{ name: 'Tarvel内', ...inside }, { name: 'Tarvel外', ...outside }], caption: '游客(人)', unit: '人' }
+  ring: {
+    parts: [
+      { name: 'Tarvel内', ...inside },
+      { name: 'Tarvel外', ...outside }
+    ],
+    caption: '游客(人)',
+    unit: '人'
+  }
 })
 
 export const provinces = (rows: readonly TableRow[] = [], first?: number): FigureCard => ({

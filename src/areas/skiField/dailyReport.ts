@@ -3,8 +3,13 @@ import type { Received } from '@/core/operations'
 import { postResult } from '@/core/requests'
 import { useDay } from '@/shared/figures/choices'
 import { figures, sectionOf, type TableRow } from '@/shared/figures/figures'
-import type { Sales } from './api'
+import type { OfflineSourceQuestion, Sales } from './api'
 import { useSkiField } from './skiDay'
+
+async function ask(question: OfflineSourceQuestion) {
+  const reply = await postResult('api/open/data/snow/queryDailyReports', question)
+  return reply && { data: reply.data ?? [] }
+}
 
 /** What has only one of the two figures shows it across both columns. */
 function salesCells({ num, account }: Received<Sales>): TableRow['cells'] {
@@ -16,11 +21,6 @@ function salesCells({ num, account }: Received<Sales>): TableRow['cells'] {
 export default figures(() => {
   const [day, skiField] = [useDay(undefined, getDate()), useSkiField()]
   const question = () => ({ beginDate: day.value, endDate: day.value, merchantId: skiField.value })
-
-  async function ask() {
-    const reply = await postResult('api/open/data/snow/queryDailyReports', question())
-    return reply && { data: reply.data ?? [] }
-  }
 
   return {
     title: '雪场每日报表',

@@ -1,6 +1,6 @@
 import { formatRatio } from '@/components/charts/numbers'
 import { getResult } from '@/core/requests'
-import { section, sectionOf } from '@/shared/figures/figures'
+import { persons, section, sectionOf } from '@/shared/figures/figures'
 import type { SkiDay } from './api'
 import { ages, entries, freeTickets, freeTicketTrend, genders, origin, provinces } from './cards'
 import { skiDay } from './skiDay'
@@ -16,18 +16,21 @@ async function askForToday(day: SkiDay) {
 
 /** By what the data service counts at the ticket windows and gates. */
 export default skiDay('线下运营日报', 'offLinedailyOperationIndex', (question) => [
-  sectionOf(question, () => askForToday(question()), (today) => [
+  sectionOf(question, askForToday, (today) => [
     {
       figures: [
-        { name: '今日入园', value: today.checkNum, unit: '人' },
-        { name: '二次入园', value: today.againCheckNum, unit: '人' },
-        { name: '今日售票', value: today.orderItemNum, unit: '人' },
-        { name: '明日预约', value: today.tomorrowReserve, unit: '人' }
+        persons('今日入园', today.checkNum),
+        persons('二次入园', today.againCheckNum),
+        persons('今日售票', today.orderItemNum),
+        persons('明日预约', today.tomorrowReserve)
       ]
     }
   ]),
   section('api/open/data/snow/queryCheckTicketTypeNum', question, ({ total, list }) => [
-    entries(total, list?.map(({ ticketTypeName, ticketTypeNum }) => ({ name: ticketTypeName, value: ticketTypeNum })))
+    entries(
+      total,
+      list?.map(({ ticketTypeName, ticketTypeNum }) => ({ name: ticketTypeName, value: ticketTypeNum }))
+    )
   ]),
   section('api/open/data/snow/queryAgainCheckAgeNum', question, ({ total = 0, list = [] }) => {
     const shares = list.map(({ ageNum }) => parseFloat(formatRatio(ageNum, total)))
@@ -39,7 +42,8 @@ export default skiDay('线下运营日报', 'offLinedailyOperationIndex', (quest
           categories: list.map(({ age = '' }) => age),
           series: [{ data: shares }],
           // Room for the largest figure within the outermost ring.
-          ...{ max: 1.25 * Math.max(...shares), unit: '%' }
+          max: 1.25 * Math.max(...shares),
+          unit: '%'
         }
       }
     ]
@@ -47,12 +51,18 @@ export default skiDay('线下运营日报', 'offLinedailyOperationIndex', (quest
   section('api/open/data/snow/queryLease', question, ({ total = 0, list }) => [
     {
       title: '租赁物分析',
-      ring: { parts: list?.map(({ leaseName, num }) => ({ name: leaseName, value: num })), total, caption: '总计(人)', unit: '人' }
+      ring: {
+        parts: list?.map(({ leaseName, num }) => ({ name: leaseName, value: num })),
+        total,
+        caption: '总计(人)',
+        unit: '人'
+      }
     }
   ]),
   section('api/open/data/snow/queryCheckFreeTicketTypeNum', question, ({ total, divide, list }) => [
     freeTickets(
-      ...([total, divide] as const),
+      total,
+      divide,
       list?.map(({ ticketTypeName, ticketTypeNum }) => ({ name: ticketTypeName, value: ticketTypeNum }))
     )
   ]),
@@ -66,10 +76,16 @@ export default skiDay('线下运营日报', 'offLinedailyOperationIndex', (quest
     ages(list?.map(({ age, ageNum }) => ({ name: age, value: ageNum })))
   ]),
   section('api/open/data/snow/queryServicePointByDate', question, ({ list }) => [
-    { title: '售票方式分析', ring: { parts: list?.map(({ name, count }) => ({ name, value: count })), caption: '售票(人)', unit: '人' } }
+    {
+      title: '售票方式分析',
+      ring: { parts: list?.map(({ name, count }) => ({ name, value: count })), caption: '售票(人)', unit: '人' }
+    }
   ]),
   section('api/open/data/snow/queryPayType', question, ({ list }) => [
-    { title: '支付方式统计', ring: { parts: list?.map(({ payType, num }) => ({ name: payType, value: num })), caption: '支付(次)', unit: '次' } }
+    {
+      title: '支付方式统计',
+      ring: { parts: list?.map(({ payType, num }) => ({ name: payType, value: num })), caption: '支付(次)', unit: '次' }
+    }
   ]),
   section('api/open/data/snow/queryTouristNative', question, (counts) => [
     origin(
@@ -78,6 +94,9 @@ export default skiDay('线下运营日报', 'offLinedailyOperationIndex', (quest
     )
   ]),
   section('api/open/data/snow/queryTouristNativeDetails', question, ({ list }) => [
-    provinces(list?.map(({ province, num, divide }) => ({ cells: [province, num ?? 0, divide] })), 5)
+    provinces(
+      list?.map(({ province, num, divide }) => ({ cells: [province, num ?? 0, divide] })),
+      5
+    )
   ])
 ])

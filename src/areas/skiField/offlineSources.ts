@@ -6,7 +6,11 @@ import { figures, sectionOf, type TableRow } from '@/shared/figures/figures'
 import type { SourceLevel, SourceRow } from './api'
 import { useSkiField } from './skiDay'
 
-const below: Partial<Record<SourceLevel, SourceLevel>> = { '1': '2', '2': '3' }
+const levels = {
+  '1': { field: 'provinceCode', inner: '2' },
+  '2': { field: 'cityCode', inner: '3' },
+  '3': { field: 'areaCode', inner: undefined }
+} as const
 
 /** The provinces, cities and districts that a ski field's visitors came from, and behind each the visitors. */
 export default figures(() => {
@@ -15,26 +19,24 @@ export default figures(() => {
   const skiField = useSkiField()
   const question = () => ({ beginDate: days.startDate, endDate: days.endDate, merchantId: skiField.value })
 
-  const ask = (inner?: { level: SourceLevel; code?: string }) =>
-    postResult('api/open/data/snow/queryTouristSource', { ...question(), ...inner })
-
   function toRow(row: Received<SourceRow>, level: SourceLevel, around: object = {}): TableRow {
-    const { provinceCode, cityCode, areaCode, province, count = 0, proportion, subLevel } = row
-    const place = { ...around, ...(provinceCode && { provinceCode }), ...(cityCode && { cityCode }), ...(areaCode && { areaCode }) }
-    const inner = below[level]
+    const { field, inner } = levels[level]
+    const code = row[field]
+    const place = { ...around, [field]: code }
 
     async function askBelow() {
-      const rows = (await ask({ level: inner!, code: cityCode ?? provinceCode }))?.data?.list
-      return rows?.map((row) => toRow(row, inner!, place))
+      const asked = { ...question(), level: inner, code }
+      const rows = (await postResult('api/open/data/snow/queryTouristSource', asked))?.data?.list
+      return rows?.map((below) => toRow(below, inner!, place))
     }
 
     return {
-      cells: [province, count, proportion, '查看'],
+      cells: [row.province, row.count ?? 0, row.proportion, '查看'],
       open: () =>
         openPage('/pages/index/workList/BI/touristSource/outlineTourist/outlineDetail', {
           optionParam: { ...question(), ...place, level }
         }),
-      rows: subLevel && inner ? askBelow : undefined
+      rows: row.subLevel && inner ? askBelow : undefined
     }
   }
 
@@ -42,12 +44,16 @@ export default figures(() => {
     title: '游客来源',
     choices: [...choices, skiField],
     sections: [
-      sectionOf(question, ask, ({ list = [] }) => [
-        {
-          title: '游客来源分析',
-          table: { heads: ['来源省', '人数', '占比', '详情'], rows: list.map((row) => toRow(row, '1')) }
-        }
-      ])
+      sectionOf(
+        question,
+        (asked) => postResult('api/open/data/snow/queryTouristSource', asked),
+        ({ list = [] }) => [
+          {
+            title: '游客来源分析',
+            table: { heads: ['来源省', '人数', '占比', '详情'], rows: list.map((row) => toRow(row, '1')) }
+          }
+        ]
+      )
     ]
   }
 })

@@ -1,5 +1,5 @@
 import { changeSince } from '@/shared/figures/changes'
-import { section } from '@/shared/figures/figures'
+import { persons, section } from '@/shared/figures/figures'
 import { ages, entries, freeTickets, freeTicketTrend, genders, origin, provinces } from './cards'
 import { skiDay } from './skiDay'
 
@@ -8,24 +8,34 @@ export default skiDay('运营日报', 'dailyOperationIndex', (question) => [
   section('api/app/statistics/skiField/hvSummary', question, (day) => [
     {
       figures: [
-        {
-          ...{ name: '今日入园', value: day.todayPark, unit: '人' },
-          change: changeSince('day', day.todayParkRatio, day.todayParkRatioCompared === 'down')
-        },
-        {
-          ...{ name: '今日售票', value: day.todaySell, unit: '人' },
-          change: changeSince('day', day.todaySellRatio, day.todaySellRatioCompared === 'down')
-        },
-        {
-          ...{ name: '明日预约', value: day.tomorrowReserve, unit: '人' },
-          change: changeSince('day', day.tomorrowReserveRatio, day.tomorrowReserveRatioCompared === 'down')
-        }
+        persons(
+          '今日入园',
+          day.todayPark,
+          changeSince('day', day.todayParkRatio, day.todayParkRatioCompared === 'down')
+        ),
+        persons(
+          '今日售票',
+          day.todaySell,
+          changeSince('day', day.todaySellRatio, day.todaySellRatioCompared === 'down')
+        ),
+        persons(
+          '明日预约',
+          day.tomorrowReserve,
+          changeSince('day', day.tomorrowReserveRatio, day.tomorrowReserveRatioCompared === 'down')
+        )
       ]
     },
-    entries(day.todayPark, day.list?.map(({ name, total, divide }) => ({ name, value: total, share: divide })))
+    entries(
+      day.todayPark,
+      day.list?.map(({ name, total, divide }) => ({ name, value: total, share: divide }))
+    )
   ]),
   section('api/app/statistics/skiField/getFreeOrderSummary', question, ({ total, divide, list }) => [
-    freeTickets(total, divide, list?.map((kind) => ({ name: kind.name, value: kind.total, share: kind.divide })))
+    freeTickets(
+      total,
+      divide,
+      list?.map((kind) => ({ name: kind.name, value: kind.total, share: kind.divide }))
+    )
   ]),
   section('api/app/statistics/skiField/getDateRangeFreeTicket', question, (days) => [
     freeTicketTrend(days.map(({ date, sum }) => ({ day: date, count: sum })))
@@ -41,6 +51,9 @@ export default skiDay('运营日报', 'dailyOperationIndex', (question) => [
     )
   ]),
   section('api/app/statistics/skiField/getTouristSourceByDay', question, ({ touristSourceList }) => [
-    provinces(touristSourceList?.map(({ province, number, divide }) => ({ cells: [province, number ?? 0, divide] })), 5)
+    provinces(
+      touristSourceList?.map(({ province, number, divide }) => ({ cells: [province, number ?? 0, divide] })),
+      5
+    )
   ])
 ])

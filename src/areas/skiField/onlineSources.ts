@@ -19,11 +19,13 @@ export default figures(() => {
       section('api/app/statistics/skiField/getTouristSource', question, (answer) => [
         {
           ...provinces(
-            ('touristSourceList' in answer ? answer.touristSourceList : undefined)?.map(({ province, number, divide }) => ({
-              cells: [province, number, divide],
-              open: () =>
-                openPage('/pages/index/workList/BI/touristSource/touristDetail', { optionParam: question(province) })
-            }))
+            ('touristSourceList' in answer ? answer.touristSourceList : undefined)?.map(
+              ({ province, number, divide }) => ({
+                cells: [province, number, divide],
+                open: () =>
+                  openPage('/pages/index/workList/BI/touristSource/touristDetail', { optionParam: question(province) })
+              })
+            )
           ),
           title: '游客来源分析'
         }

@@ -1,3 +1,5 @@
+import type { PeriodType } from '@/core/periods'
+
 /** How a figure stands against the period before: `compared` is "down" when it fell. */
 interface Compared {
   percent: string
@@ -13,7 +15,7 @@ export interface DayTrend {
 export interface PeriodQuestion {
   /** YYYY-MM-DD, YYYY-MM or YYYY. */
   time: string
-  type: string
+  type: PeriodType
 }
 
 interface Shares extends Compared {
@@ -60,7 +62,10 @@ declare module '@/core/operations' {
       Nothing,
       Compared & { busCount: number; carType: string[]; carData: number[] }
     >
-    'api/app/statistics/bi/sightseeingCarApi/expectCheckInAndTimeNodeByDate': Get<{ date: string }, SlotBookings & Compared>
+    'api/app/statistics/bi/sightseeingCarApi/expectCheckInAndTimeNodeByDate': Get<
+      { date: string },
+      SlotBookings & Compared
+    >
     'api/app/statistics/bi/escalator/dayEscalatorSalesData': Get<Nothing, EscalatorSales>
     'api/app/statistics/bi/escalator/dayEscalatorCheckData': Get<
       Nothing,
@@ -76,6 +81,9 @@ declare module '@/core/operations' {
     >
     'api/app/statistics/bi/escalator/thirtyDayData': Get<Nothing, { timeList: string[]; dataList: number[] }>
     /** Of a day, or of today, the last seven days or this month. */
-    'api/app/statistics/escalator/salesAnalysis': Get<{ type?: 'day' | 'sevenDay' | 'month'; day?: string }, EscalatorSales>
+    'api/app/statistics/escalator/salesAnalysis': Get<
+      { type?: 'day' | 'sevenDay' | 'month'; day?: string },
+      EscalatorSales
+    >
   }
 }

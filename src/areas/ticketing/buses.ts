@@ -1,6 +1,6 @@
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
 import { dayTrend, slotColumns } from './cards'
 
 /** Who wants to ride the sightseeing buses, and how far these drove. */
@@ -11,33 +11,65 @@ export default figures(() => {
     title: '观光车数据',
     dated: true,
     sections: [
-      section('api/app/statistics/bi/sightseeingCarApi/expectDayCar', () => ({}), ({ day, tomorrow, percent, compared }) => [
-        {
-          figures: [
-            { name: '今日预约', value: day, unit: '人', change: changeSince('day', percent, compared === 'down') },
-            { name: '明日预约', value: tomorrow, unit: '人' }
-          ]
-        }
-      ]),
-      section('api/app/statistics/bi/sightseeingCarApi/thirtyDayAppointment', () => ({}), ({ timeNode, timeNodeData }) => [
-        dayTrend('近30天观光车预约人数趋势', timeNode, timeNodeData, (category) => push('stats_bus_details', { category }))
-      ]),
-      section('api/app/statistics/bi/sightseeingCarApi/dayCarMileage', () => ({}), (driven) => [
-        {
-          ...slotColumns('今日观光车时段里程', driven.timeNode, driven.nodeMileage, 'KM'),
-          figures: [{ value: driven.totalMileage, unit: 'KM', change: changeSince('day', driven.percent, driven.compared === 'down') }]
-        }
-      ]),
-      section('api/app/statistics/bi/sightseeingCarApi/dayCarType', () => ({}), (buses) => [
-        {
-          title: '今日车辆',
-          figures: [{ value: buses.busCount, unit: '辆', change: changeSince('day', buses.percent, buses.compared === 'down') }],
-          ring: {
-            parts: buses.carType?.map((name, type) => ({ name, value: buses.carData?.[type] })),
-            ...{ total: buses.busCount, caption: '总计(辆)', unit: '辆' }
+      section(
+        'api/app/statistics/bi/sightseeingCarApi/expectDayCar',
+        () => ({}),
+        ({ day, tomorrow, percent, compared }) => [
+          {
+            figures: [
+              persons('今日预约', day, changeSince('day', percent, compared === 'down')),
+              persons('明日预约', tomorrow)
+            ]
           }
-        }
-      ])
+        ]
+      ),
+      section(
+        'api/app/statistics/bi/sightseeingCarApi/thirtyDayAppointment',
+        () => ({}),
+        ({ timeNode, timeNodeData }) => [
+          dayTrend('近30天观光车预约人数趋势', timeNode, timeNodeData, (category) =>
+            push('stats_bus_details', { category })
+          )
+        ]
+      ),
+      section(
+        'api/app/statistics/bi/sightseeingCarApi/dayCarMileage',
+        () => ({}),
+        (driven) => [
+          {
+            ...slotColumns('今日观光车时段里程', driven.timeNode, driven.nodeMileage, 'KM'),
+            figures: [
+              {
+                value: driven.totalMileage,
+                unit: 'KM',
+                change: changeSince('day', driven.percent, driven.compared === 'down')
+              }
+            ]
+          }
+        ]
+      ),
+      section(
+        'api/app/statistics/bi/sightseeingCarApi/dayCarType',
+        () => ({}),
+        (buses) => [
+          {
+            title: '今日车辆',
+            figures: [
+              {
+                value: buses.busCount,
+                unit: '辆',
+                change: changeSince('day', buses.percent, buses.compared === 'down')
+              }
+            ],
+            ring: {
+              parts: buses.carType?.map((name, type) => ({ name, value: buses.carData?.[type] })),
+              total: buses.busCount,
+              caption: '总计(辆)',
+              unit: '辆'
+            }
+          }
+        ]
+      )
     ]
   }
 })

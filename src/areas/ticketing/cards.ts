@@ -19,7 +19,12 @@ export const dayTrend = (
 })
 
 /** A day has too many time slots for a ring. */
-export const slotColumns = (title: string, steps?: readonly string[], data?: readonly (number | undefined)[], unit = '人'): FigureCard => ({
+export const slotColumns = (
+  title: string,
+  steps?: readonly string[],
+  data?: readonly (number | undefined)[],
+  unit = '人'
+): FigureCard => ({
   title,
   curves: { look: 'columns', steps, series: [{ data }], unit }
 })
@@ -38,6 +43,8 @@ export const escalatorRing = ({ total, oneTrip, roundTrip }: EscalatorSales): Fi
       { name: '单程', value: oneTrip },
       { name: '双程', value: roundTrip }
     ],
-    ...{ total, caption: '售票(人)', unit: '人' }
+    total,
+    caption: '售票(人)',
+    unit: '人'
   }
 })

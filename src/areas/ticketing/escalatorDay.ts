@@ -12,13 +12,19 @@ export default figures(() => {
     title: '大扶梯统计',
     choices: [day],
     sections: [
-      section('api/app/statistics/escalator/salesAnalysis', () => ({ day: day.value }), (sales) => [
-        {
-          ...escalatorRing(sales),
-          title: '大扶梯销售分析',
-          figures: [{ value: sales.total, unit: '人', change: changeSince('day', sales.ratio, sales.upOrDown !== 'UP') }]
-        }
-      ])
+      section(
+        'api/app/statistics/escalator/salesAnalysis',
+        () => ({ day: day.value }),
+        (sales) => [
+          {
+            ...escalatorRing(sales),
+            title: '大扶梯销售分析',
+            figures: [
+              { value: sales.total, unit: '人', change: changeSince('day', sales.ratio, sales.upOrDown !== 'UP') }
+            ]
+          }
+        ]
+      )
     ]
   }
 })

@@ -1,7 +1,7 @@
 import { usePageQuery } from '@/core/navigation'
 import { changeSince } from '@/shared/figures/changes'
 import { useDay } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
 import { slotColumns, slotShares } from './cards'
 
 /** When on a day people want to come. */
@@ -17,7 +17,7 @@ export const slots = (title: string, api: 'ticketingApi' | 'sightseeingCarApi', 
           `api/app/statistics/bi/${api}/expectCheckInAndTimeNodeByDate`,
           () => ({ date: day.value }),
           ({ totalCount, percent, compared, timeNode, timeNodeData }) => [
-            { figures: [{ name: '当日预约', value: totalCount, unit: '人', change: changeSince('day', percent, compared === 'down') }] },
+            { figures: [persons('当日预约', totalCount, changeSince('day', percent, compared === 'down'))] },
             slotColumns('各时段预约人数', timeNode, timeNodeData),
             ...(withShares ? [slotShares(timeNode, timeNodeData)] : [])
           ]

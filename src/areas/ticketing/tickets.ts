@@ -2,7 +2,7 @@ import { formatCount } from '@/components/charts/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
 import { dayTrend, slotColumns } from './cards'
 
 /** How park tickets are booked and sold. */
@@ -16,8 +16,8 @@ export default figures(() => {
     return section(
       `api/app/statistics/bi/ticketingApi/${operation}`,
       () => ({ time: period.time, type: period.type }),
-      ({ totalNum, percent, compared, items }) => [
-        { figures: [{ name: '总数', value: totalNum, unit: '人', change: changeSince(period.type, percent, compared === 'down') }] },
+      ({ totalNum, percent, compared, items }, { type }) => [
+        { figures: [persons('总数', totalNum, changeSince(type, percent, compared === 'down'))] },
         { ring: { parts: items, total: totalNum, caption: '总数', unit: '人' } }
       ],
       { title, period }
@@ -31,17 +31,16 @@ export default figures(() => {
       section(
         'api/app/statistics/bi/ticketingApi/getTicketParkStockTimeEcharts',
         () => ({ time: slots.time, type: slots.type }),
-        ({ trend, lists = [] }) => [
+        ({ trend, lists = [] }, { type }) => [
           {
-            figures: [
-              {
-                ...{ name: '预约人数', value: trend?.total, unit: '人' },
-                change: changeSince(slots.type, trend?.ratio, trend?.upOrDown === 'DOWN')
-              }
-            ]
+            figures: [persons('预约人数', trend?.total, changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN'))]
           },
           ...lists.map((group) => ({
-            ...slotColumns('各时段预约人数', group.map(({ datatime = '' }) => datatime), group.map(({ total }) => Number(total ?? 0))),
+            ...slotColumns(
+              '各时段预约人数',
+              group.map(({ datatime = '' }) => datatime),
+              group.map(({ total }) => Number(total ?? 0))
+            ),
             note: `总计${formatCount(group.reduce((sum, { total }) => sum + Number(total ?? 0), 0))}人`
           }))
         ],
@@ -49,13 +48,23 @@ export default figures(() => {
       ),
       shares('门票销售团散比', 'getTouristsProportion'),
       shares('旅行社/OTA销售占比', 'getTicketCountClientnameOtaType'),
-      section('api/app/statistics/bi/ticketingApi/thirtyDayAppointment', () => ({}), ({ timeNode, timeNodeData }) => [
-        dayTrend('近30天预约人数趋势', timeNode, timeNodeData, (category) => push('stats_tourist_details', { category }))
-      ]),
-      section('api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode', () => ({}), (tomorrow) => [
-        { counter: { name: '明日预约入园人数', value: tomorrow.totalCount, unit: '人', cells: 5 } },
-        slotColumns('明日各时段预约人数', tomorrow.timeNode, tomorrow.timeNodeData)
-      ])
+      section(
+        'api/app/statistics/bi/ticketingApi/thirtyDayAppointment',
+        () => ({}),
+        ({ timeNode, timeNodeData }) => [
+          dayTrend('近30天预约人数趋势', timeNode, timeNodeData, (category) =>
+            push('stats_tourist_details', { category })
+          )
+        ]
+      ),
+      section(
+        'api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode',
+        () => ({}),
+        (tomorrow) => [
+          { counter: { name: '明日预约入园人数', value: tomorrow.totalCount, unit: '人', cells: 5 } },
+          slotColumns('明日各时段预约人数', tomorrow.timeNode, tomorrow.timeNodeData)
+        ]
+      )
     ]
   }
 })

@@ -24,7 +24,12 @@ export const placeTable = <AnyPlace extends Place>(
 ): FigureTable => ({
   heads: [head, '人次', changeSince(type, '').since!, '占比'],
   rows: places.map((place) => ({
-    cells: [place.name, place.value, changeSince(type, place.yoy?.toFixed(decimals)), `${(place.proportion ?? 0).toFixed(2)}%`],
+    cells: [
+      place.name,
+      place.value,
+      changeSince(type, place.yoy?.toFixed(decimals)),
+      `${(place.proportion ?? 0).toFixed(2)}%`
+    ],
     open: open && (() => open(place))
   })),
   first

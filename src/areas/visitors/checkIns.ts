@@ -1,17 +1,18 @@
 import { usePageQuery } from '@/core/navigation'
+import type { PeriodType } from '@/core/periods'
 import { readJson } from '@/core/text'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
+
+/** Months and years are told in tens of thousands. */
+const countIn = (type: PeriodType, visitors: number | undefined) =>
+  visitors && (type === 'day' ? visitors : (visitors / 10_000).toFixed(2))
 
 /** Which part of the visitors the scenic spots have in a period. */
 export default figures(() => {
   const { type = 'day', time } = readJson(usePageQuery<'pages/index/workList/BI/scenic/details'>().params) ?? {}
   const period = usePeriod(undefined, type, { [type]: time })
-
-  /** Months and years are told in tens of thousands. */
-  const countOf = (visitors: number | undefined) =>
-    visitors && (period.type === 'day' ? visitors : (visitors / 10_000).toFixed(2))
 
   return {
     title: '景区接待数据分析',
@@ -20,29 +21,25 @@ export default figures(() => {
       section(
         'api/app/statistics/ticketingApi/getCheckEcharts',
         () => ({ time: period.time, type: period.type }),
-        ({ total, trend, items = [], dict = [] }) => [
+        ({ total, trend, items = [], dict = [] }, { type }) => [
           {
-            figures: [
-              {
-                ...{ name: '景点检票入园分析', value: total, unit: '人' },
-                change: changeSince(period.type, trend?.ratio, trend?.upOrDown === 'DOWN')
-              }
-            ]
+            figures: [persons('景点检票入园分析', total, changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN'))]
           },
           {
             figures: dict.map(({ name, field }) => ({
-              ...{ name, unit: '人' },
+              name,
+              unit: '人',
               value: field && items.reduce((sum, item) => sum + (item[field] ?? 0), 0)
             })),
             curves: {
               look: 'stack',
               steps: items.map(({ dataTime = '' }) => dataTime),
               series: [
-                { name: 'Ashvale', data: items.map(({ avl }) => countOf(avl)) },
-                { name: 'Brenmoor', data: items.map(({ bmr }) => countOf(bmr)) },
-                { name: 'Corwith', data: items.map(({ cwh }) => countOf(cwh)) }
+                { name: 'Ashvale', data: items.map(({ avl }) => countIn(type, avl)) },
+                { name: 'Brenmoor', data: items.map(({ bmr }) => countIn(type, bmr)) },
+                { name: 'Corwith', data: items.map(({ cwh }) => countIn(type, cwh)) }
               ],
-              unit: period.type === 'day' ? '人' : '万人'
+              unit: type === 'day' ? '人' : '万人'
             }
           }
         ]

@@ -4,7 +4,7 @@ import { getDate } from '@/core/dates'
 import type { PeriodType } from '@/core/periods'
 import { changeSince } from '@/shared/figures/changes'
 import { useDay, usePeriod, type Period } from '@/shared/figures/choices'
-import { figures, section, type Figure, type FigureCard, type Section } from '@/shared/figures/figures'
+import { figures, persons, section, type Figure, type FigureCard, type Section } from '@/shared/figures/figures'
 import { useSharing } from '@/shared/figures/sharing'
 import { ageBars, placeTable } from './cards'
 
@@ -17,74 +17,98 @@ const ofPeriod = ({ type, startTime }: Period) => ({ type, time: startTime })
 
 const volume = (ofDay: OfDay): Section[] => {
   const shares = (type: 'day' | 'month', title: string) =>
-    section('api/app/statistics/bi/vipApi/getVipIntoPercentage', () => ofDay(type), ({ VipIntoPercentage: counts = {} }) => {
-      const missing = type === 'day' && counts.error === 1
-      const [vips, others] = missing ? [0, 0] : [counts.vipCount, counts.touristsCount]
-      return [
-        {
-          title,
-          figures: [
-            { name: '要客', value: vips, unit: '人', change: changeSince(type, counts.yoyVipCount) },
-            { name: '游客', value: others, unit: '人', change: changeSince(type, counts.yoyTouristsCountRatio) }
-          ],
-          ring: {
-            parts: [
-              { name: '要客', value: vips, share: counts.vipPercentage },
-              { name: '游客', value: others, share: counts.touristsPercentage }
-            ],
-            ...{ caption: '入园(人)', unit: '人' }
-          },
-          facts: [lastYear]
-        }
-      ]
-    })
-
-  return [
-    section('api/app/statistics/bi/vipApi/getVipInto', () => ofDay(), ({ IntoToday, sale, refundTicket, reservation }) => {
-      const cards: FigureCard[] = []
-      if (IntoToday) {
-        const { total, yoy, first, second } = IntoToday.error === 1 ? { total: 0, yoy: 0 } : IntoToday
-        const entries = (name: string, { total = 0, percent = 0 } = {}): Figure => ({ name: `${name} ${percent}%`, value: total, unit: '人' })
-        cards.push({
-          title: '今日要客入园',
-          figures: [
-            { name: '入园', value: total, unit: '人', change: changeSince('day', yoy) },
-            entries('首次入园', first),
-            entries('二次入园', second)
-          ],
-          facts: [lastYear]
-        })
-      }
-      if (sale) {
-        const rows = [
-          { cells: ['今日售票', sale.total, sale.saleTomorrow, changeSince('year', sale.yoySale)] },
+    section(
+      'api/app/statistics/bi/vipApi/getVipIntoPercentage',
+      () => ofDay(type),
+      ({ VipIntoPercentage: counts = {} }) => {
+        const missing = type === 'day' && counts.error === 1
+        const [vips, others] = missing ? [0, 0] : [counts.vipCount, counts.touristsCount]
+        return [
           {
-            cells: ['今日退票', refundTicket?.total, refundTicket?.refundTomorrow, changeSince('year', refundTicket?.yoyRefund)]
+            title,
+            figures: [
+              persons('要客', vips, changeSince(type, counts.yoyVipCount)),
+              persons('游客', others, changeSince(type, counts.yoyTouristsCountRatio))
+            ],
+            ring: {
+              parts: [
+                { name: '要客', value: vips, share: counts.vipPercentage },
+                { name: '游客', value: others, share: counts.touristsPercentage }
+              ],
+              caption: '入园(人)',
+              unit: '人'
+            },
+            facts: [lastYear]
           }
         ]
-        if (reservation) {
-          const { reservationTomorrow, yoyReservation } = reservation
-          rows.push({ cells: ['明日预约', reservationTomorrow, undefined, changeSince('year', yoyReservation)] })
-        }
-        cards.push({ table: { heads: ['要客', '人数', '较昨日', '同比'], rows } })
       }
-      return cards
-    }),
+    )
+
+  return [
+    section(
+      'api/app/statistics/bi/vipApi/getVipInto',
+      () => ofDay(),
+      ({ IntoToday, sale, refundTicket, reservation }) => {
+        const cards: FigureCard[] = []
+        if (IntoToday) {
+          const { total, yoy, first, second } = IntoToday.error === 1 ? { total: 0, yoy: 0 } : IntoToday
+          const entries = (name: string, { total = 0, percent = 0 } = {}): Figure =>
+            persons(`${name} ${percent}%`, total)
+          cards.push({
+            title: '今日要客入园',
+            figures: [
+              persons('入园', total, changeSince('day', yoy)),
+              entries('首次入园', first),
+              entries('二次入园', second)
+            ],
+            facts: [lastYear]
+          })
+        }
+        if (sale) {
+          const rows = [
+            { cells: ['今日售票', sale.total, sale.saleTomorrow, changeSince('year', sale.yoySale)] },
+            {
+              cells: [
+                '今日退票',
+                refundTicket?.total,
+                refundTicket?.refundTomorrow,
+                changeSince('year', refundTicket?.yoyRefund)
+              ]
+            }
+          ]
+          if (reservation) {
+            const { reservationTomorrow, yoyReservation } = reservation
+            rows.push({ cells: ['明日预约', reservationTomorrow, undefined, changeSince('year', yoyReservation)] })
+          }
+          cards.push({ table: { heads: ['要客', '人数', '较昨日', '同比'], rows } })
+        }
+        return cards
+      }
+    ),
     shares('day', '入园要客占比分析（天）'),
     shares('month', '入园要客占比分析（月）'),
-    section('api/app/statistics/bi/vipApi/getVipOTAPercentage', () => ofDay(), ({ ticketCountByClient: clients = [] }) => [
-      {
-        title: '要客/OTA销售占比',
-        ring: {
-          parts: clients.map(({ clientName, total, percent }) => ({ name: clientName, value: total, share: percent })),
-          ...{ caption: '售票(人)', unit: '人' }
-        },
-        table: {
-          heads: ['销售渠道', '较昨日', '较往年同期'],
-          rows: clients.map(({ clientName, yoy }) => ({ cells: [clientName, changeSince('day', yoy), undefined] }))
+    section(
+      'api/app/statistics/bi/vipApi/getVipOTAPercentage',
+      () => ofDay(),
+      ({ ticketCountByClient: clients = [] }) => [
+        {
+          title: '要客/OTA销售占比',
+          ring: {
+            parts: clients.map(({ clientName, total, percent }) => ({
+              name: clientName,
+              value: total,
+              share: percent
+            })),
+            caption: '售票(人)',
+            unit: '人'
+          },
+          table: {
+            heads: ['销售渠道', '较昨日', '较往年同期'],
+            rows: clients.map(({ clientName, yoy }) => ({ cells: [clientName, changeSince('day', yoy), undefined] }))
+          }
         }
-      }
-    ])
+      ]
+    )
   ]
 }
 
@@ -112,12 +136,14 @@ function trends(): Section[] {
     section(
       'api/app/statistics/bi/vipApi/getVipReservation5Day',
       () => ({ type: 'day', time: getDate() }),
-      ({ dateList, count }) => [{ title: '未来五天预约要客', curves: { steps: dateList, series: [{ data: count }], unit: '人' } }]
+      ({ dateList, count }) => [
+        { title: '未来五天预约要客', curves: { steps: dateList, series: [{ data: count }], unit: '人' } }
+      ]
     ),
     section(
       'api/app/statistics/bi/vipApi/getVipReceptionTrend',
       () => ofPeriod(visits),
-      ({ date, count }) => [{ curves: { steps: date, series: [{ data: count }], unit: '人' } }],
+      ({ date, count }) => [{ curves: { steps: date, series: [{ data: count }], peaks: true, unit: '人' } }],
       { title: '要客接待人数趋势', period: visits }
     ),
     section(
@@ -139,28 +165,28 @@ function trends(): Section[] {
 
 function profile(): Section[] {
   const [places, ages] = [usePeriod(), usePeriod()]
-  const count = (value: number | undefined, yoy: number | undefined, { type }: Period): FigureCard => ({
-    figures: [{ name: '要客', value, unit: '人', change: changeSince(type, yoy) }]
-  })
-
   return [
     section(
       'api/app/statistics/bi/vipApi/getVipSourceAnalysis',
       () => ofPeriod(places),
-      ({ count: total, yoy, data }) => [
-        count(total, yoy, places),
-        { table: placeTable(places.type, data, { head: '来源省', first: 9, decimals: 0 }) }
+      ({ count, yoy, data }, { type }) => [
+        { figures: [persons('要客', count, changeSince(type, yoy))] },
+        { table: placeTable(type, data, { head: '来源省', first: 9, decimals: 0 }) }
       ],
       { title: '要客来源分析', period: places }
     ),
     section(
       'api/app/statistics/bi/vipApi/getVipAgeAnalysis',
       () => ofPeriod(ages),
-      ({ count: total, yoy, data = [] }) => [
-        count(total, yoy, ages),
+      ({ count, yoy, data = [] }, { type }) => [
+        { figures: [persons('要客', count, changeSince(type, yoy))] },
         ageBars(
           data.map(({ ageLayer, total: value, proportion = 0, man: men, woman: women, manPro, womanPro }) => ({
-            ...{ name: ageLayer, value, share: `${proportion}%`, men, women },
+            name: ageLayer,
+            value,
+            share: `${proportion}%`,
+            men,
+            women,
             split: [manPro, womanPro]
           }))
         )
@@ -171,23 +197,33 @@ function profile(): Section[] {
 }
 
 const vehicles = (ofDay: OfDay): Section[] => [
-  section('api/app/statistics/bi/vipApi/getVipPutVehicle', () => ofDay(), ({ total = 0, yoy, data }) => [
-    {
-      title: '今日投放要客车辆数量',
-      figures: [{ value: total, unit: '辆', change: changeSince('day', yoy) }],
-      ring: {
-        parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [],
-        ...{ total, caption: '总计(辆)', unit: '辆' }
+  section(
+    'api/app/statistics/bi/vipApi/getVipPutVehicle',
+    () => ofDay(),
+    ({ total = 0, yoy, data }) => [
+      {
+        title: '今日投放要客车辆数量',
+        figures: [{ value: total, unit: '辆', change: changeSince('day', yoy) }],
+        ring: {
+          parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [],
+          total,
+          caption: '总计(辆)',
+          unit: '辆'
+        }
       }
-    }
-  ]),
-  section('api/app/statistics/bi/vipApi/getVipVehicleMileage', () => ofDay(), ({ total = 0, yoy, types, count }) => [
-    {
-      title: '今日要客车辆行驶里程',
-      figures: [{ value: total, unit: 'KM', change: changeSince('day', yoy) }],
-      curves: { steps: hoursOf(types), series: [{ data: count }], unit: 'KM' }
-    }
-  ])
+    ]
+  ),
+  section(
+    'api/app/statistics/bi/vipApi/getVipVehicleMileage',
+    () => ofDay(),
+    ({ total = 0, yoy, types, count }) => [
+      {
+        title: '今日要客车辆行驶里程',
+        figures: [{ value: total, unit: 'KM', change: changeSince('day', yoy) }],
+        curves: { steps: hoursOf(types), series: [{ data: count }], unit: 'KM' }
+      }
+    ]
+  )
 ]
 
 /** The important visitors: how many, when, who, and the vehicles that drive them. */

@@ -14,7 +14,10 @@ export default figures(() => {
   const ages = (places: Received<Answers<'api/app/statistics/bi/touristApi/getProvinceByAge'>>) => [
     {
       title: '游客年龄分析',
-      table: { heads: ['城市名称', '人次', '性别'], rows: places.map(({ sname, count, sex }) => ({ cells: [sname, count, sex] })) }
+      table: {
+        heads: ['城市名称', '人次', '性别'],
+        rows: places.map(({ sname, count, sex }) => ({ cells: [sname, count, sex] }))
+      }
     }
   ]
 
@@ -31,8 +34,8 @@ export default figures(() => {
             question,
             ages
           )
-        : section('api/app/statistics/bi/touristApi/getTouristsProvinceNew', question, (places) => [
-            { title: '游客来源分析', table: placeTable(period.type, places) }
+        : section('api/app/statistics/bi/touristApi/getTouristsProvinceNew', question, (places, asked) => [
+            { title: '游客来源分析', table: placeTable(asked.type, places) }
           ])
     ]
   }

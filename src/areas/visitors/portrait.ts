@@ -2,7 +2,7 @@ import { formatRatio } from '@/components/charts/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
 import { ageBars, placeTable } from './cards'
 
 /** Where the visitors come from, and how old they are. */
@@ -11,31 +11,35 @@ export default figures(() => {
   const days = usePeriod()
 
   /** Of all visitors, or of those who came in a second time. */
-  function ages(title: string, operation: 'getTickerTouristsAgelayerSexTime' | 'secondInParkAnalysis', source?: 'second') {
+  function ages(
+    title: string,
+    operation: 'getTickerTouristsAgelayerSexTime' | 'secondInParkAnalysis',
+    source?: 'second'
+  ) {
     const period = usePeriod()
-    const question = () => ({ time: period.time, type: period.type })
-
     return section(
       `api/app/statistics/bi/touristApi/${operation}`,
-      question,
-      ({ trend, age = [] }) => {
+      () => ({ time: period.time, type: period.type }),
+      ({ trend, age = [] }, asked) => {
         const total = age.reduce((sum, { count = 0 }) => sum + count, 0)
         return [
           {
-            figures: [
-              {
-                ...{ name: '游客', value: trend?.total, unit: '人' },
-                change: changeSince(period.type, trend?.ratio, trend?.upOrDown === 'DOWN')
-              }
-            ]
+            figures: [persons('游客', trend?.total, changeSince(asked.type, trend?.ratio, trend?.upOrDown === 'DOWN'))]
           },
           ageBars(
             age.map(({ type: ageGroup = '', count, ageManCount: men, ageWomanCount: women, ...shares }) => ({
-              ...{ name: ageGroup, value: count, share: formatRatio(count, total), men, women },
+              name: ageGroup,
+              value: count,
+              share: formatRatio(count, total),
+              men,
+              women,
               split: [shares.manProportion, shares.womanProportion],
               open: () =>
                 openPage('/pages/index/workList/BI/touristPhoto/cityDetail', {
-                  ...{ pageType: 'age', ageGroup, ...question(), title: ageGroup },
+                  pageType: 'age',
+                  ageGroup,
+                  ...asked,
+                  title: ageGroup,
                   ...(source && { source })
                 })
             }))
@@ -53,14 +57,18 @@ export default figures(() => {
       section(
         'api/app/statistics/bi/touristApi/getParkDayCheck',
         () => ({ time: days.time, type: days.type, cityCode: '' }),
-        ({ totalNum, percent, compared, data }) => [
-          { figures: [{ name: '游客', value: totalNum, unit: '人', change: changeSince(days.type, percent, compared === 'down') }] },
+        ({ totalNum, percent, compared, data }, { time, type }) => [
+          { figures: [persons('游客', totalNum, changeSince(type, percent, compared === 'down'))] },
           {
-            table: placeTable(days.type, data, {
+            table: placeTable(type, data, {
               first: 3,
               open: ({ adCode: code = '', name: title = '' }) =>
                 openPage('/pages/index/workList/BI/touristPhoto/cityDetail', {
-                  ...{ pageType: 'city', code, time: days.time, type: days.type, title }
+                  pageType: 'city',
+                  code,
+                  time,
+                  type,
+                  title
                 })
             })
           }

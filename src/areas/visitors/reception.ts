@@ -1,7 +1,7 @@
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
 
 const spots = ['Ashvale', 'Brenmoor', 'Corwith']
 
@@ -16,23 +16,24 @@ export default figures(() => {
     action: { text: '详情', press: () => push('BI_scenic_details', { params: checked() }) },
     dated: true,
     sections: [
-      section('api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics', () => ({}), (today) => [
-        {
-          figures: [
-            {
-              ...{ name: '实时入园', value: today.totalCount, unit: '人' },
-              change: changeSince('day', today.percent, today.compared === 'down')
-            }
-          ]
-        },
-        {
-          figures: [
-            { name: 'Brenmoor', value: today.brenmoor, unit: '人' },
-            { name: 'Ashvale', value: today.ashvale, unit: '人' },
-            { name: 'Corwith', value: today.corwith, unit: '人' }
-          ]
-        }
-      ]),
+      section(
+        'api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics',
+        () => ({}),
+        (today) => [
+          {
+            figures: [
+              persons('实时入园', today.totalCount, changeSince('day', today.percent, today.compared === 'down'))
+            ]
+          },
+          {
+            figures: [
+              persons('Brenmoor', today.brenmoor),
+              persons('Ashvale', today.ashvale),
+              persons('Corwith', today.corwith)
+            ]
+          }
+        ]
+      ),
       section(
         'api/app/statistics/bi/scenicReceptionApi/getCheckEcharts',
         checked,
@@ -56,7 +57,10 @@ export default figures(() => {
             title: '时段入园人数分析',
             curves: {
               steps: countDate,
-              series: spots.map((name) => ({ name, data: data.findLast((series) => series.name?.includes(name))?.data })),
+              series: spots.map((name) => ({
+                name,
+                data: data.findLast((series) => series.name?.includes(name))?.data
+              })),
               unit: '人'
             }
           }

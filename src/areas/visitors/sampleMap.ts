@@ -1,6 +1,19 @@
 import { figures } from '@/shared/figures/figures'
 
-const visitors = { 浙江: 199, 江苏: 176, 上海: 168, 安徽: 154, 江西: 97, 福建: 88, 湖北: 73, 广东: 65, 山东: 61, 北京: 42, 四川: 31, 西藏: 9 }
+const visitors = {
+  浙江: 199,
+  江苏: 176,
+  上海: 168,
+  安徽: 154,
+  江西: 97,
+  福建: 88,
+  湖北: 73,
+  广东: 65,
+  山东: 61,
+  北京: 42,
+  四川: 31,
+  西藏: 9
+}
 
 /** What a map of the visitors' provinces looks like. */
 export default figures(() => ({

@@ -68,22 +68,23 @@ type SectionHead = Pick<Section, 'title' | 'period' | 'option'>
 export const section = <P extends PathWith<'GET'>>(
   path: P,
   question: () => Takes<P>,
-  cards: (answer: NonNullable<Received<Answers<P>>>) => readonly FigureCard[],
+  cards: (answer: NonNullable<Received<Answers<P>>>, asked: Takes<P>) => readonly FigureCard[],
   head?: SectionHead
-) => sectionOf(question, () => getResult(path, question()), cards, head)
+) => sectionOf(question, (asked) => getResult(path, asked), cards, head)
 
 /** The same for what isn't one GET. */
-export const sectionOf = <Data>(
-  question: () => unknown,
-  ask: () => Promise<{ data?: Data } | undefined>,
-  cards: (answer: NonNullable<Data>) => readonly FigureCard[],
+export const sectionOf = <Question, Data>(
+  question: () => Question,
+  ask: (asked: Question) => Promise<{ data?: Data } | undefined>,
+  cards: (answer: NonNullable<Data>, asked: Question) => readonly FigureCard[],
   head?: SectionHead
 ): Section => ({
   ...head,
   question,
   async ask() {
-    const data = (await ask())?.data
-    return data ? { data: () => cards(data) } : undefined
+    const asked = question()
+    const data = (await ask(asked))?.data
+    return data ? { data: () => cards(data, asked) } : undefined
   }
 })
 
@@ -124,6 +125,13 @@ export interface Figure {
   /** Where a tap leads: to the people or things behind the figure. */
   open?: () => unknown
 }
+
+export const persons = (name: string | undefined, value: Figure['value'], change?: Change): Figure => ({
+  name,
+  value,
+  unit: '人',
+  change
+})
 
 /** How a figure stands against the period before, as 较昨日 +8.2%. */
 export interface Change {
