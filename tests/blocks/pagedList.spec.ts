@@ -1,4 +1,5 @@
 import { backend, expect, open, test } from '../app'
+import { expectSmoothScrolling, loadRows } from '../scrolling'
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
@@ -36,30 +37,7 @@ test('pulling the rows down brings them up to date', async ({ page, signIn }) =>
 })
 
 test('a thousand rows scroll at 50 frames a second on a processor slowed four times', async ({ page }) => {
-  await page.evaluate(async () => {
-    const area = document.querySelector('.page.shown .scroll-area')!
-    while (document.querySelectorAll('article').length < 1000) {
-      area.scrollTop = area.scrollHeight
-      await new Promise((resolve) => setTimeout(resolve, 20))
-    }
-  })
-  const session = await page.context().newCDPSession(page)
-  // Counts only the time that the page itself spends, whatever else the machine is doing.
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const spent = async () => {
-    const { metrics } = await session.send('Performance.getMetrics')
-    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0)
-  }
-  const before = await spent()
-  const frames = await page.evaluate(async () => {
-    const area = document.querySelector('.page.shown .scroll-area')!
-    for (let frame = 0; frame < 300; frame += 1) {
-      area.scrollTop -= 100
-      await new Promise(requestAnimationFrame)
-    }
-    return 300
-  })
-  const slowed = (4 * ((await spent()) - before)) / frames
-  test.info().annotations.push({ type: 'measured', description: `${slowed.toFixed(1)} ms a frame` })
-  expect(slowed).toBeLessThanOrEqual(20)
+  const area = page.locator('.page.shown .scroll-area')
+  await loadRows(area, 1000)
+  await expectSmoothScrolling(area)
 })

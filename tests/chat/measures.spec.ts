@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ChatMessage } from '../../src/shared/chat/chat'
 import { expect, open, test } from '../app.ts'
+import { expectSmoothScrolling } from '../scrolling.ts'
 
 const types = ['TEXT', 'TEXT', 'TEXT', 'IMAGE', 'VOICE'] as const
 const minute = (index: number) => String(index % 60).padStart(2, '0')
@@ -38,32 +39,7 @@ async function openChat(page: Page, count: number) {
 test('ten thousand messages scroll at 50 frames a second on a processor slowed four times', async ({ page, signIn }) => {
   await signIn('guard')
   await openChat(page, 10_000)
-  const session = await page.context().newCDPSession(page)
-  // Counts only the time that the page itself spends, whatever else the machine is doing.
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const spent = async () => {
-    const { metrics } = await session.send('Performance.getMetrics')
-    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0)
-  }
-  const scroll = () =>
-    page.evaluate(async () => {
-      const area = document.querySelector('.page.shown .area')!
-      for (let frame = 0; frame < 300; frame += 1) {
-        area.scrollTop -= 100
-        await new Promise(requestAnimationFrame)
-      }
-    })
-
-  const times: number[] = []
-  // A machine that does much else is slower: a quiet moment is waited for.
-  for (let round = 0; round < 3 || (round < 10 && Math.min(...times) > 20); round += 1) {
-    const before = await spent()
-    await scroll()
-    times.push((4 * ((await spent()) - before)) / 300)
-  }
-  const quickest = Math.min(...times)
-  test.info().annotations.push({ type: 'measured', description: `${quickest.toFixed(1)} ms a frame` })
-  expect(quickest).toBeLessThanOrEqual(20)
+  await expectSmoothScrolling(page.locator('.page.shown .area'))
 })
 
 test('a chat with 200 unread messages shows the newest within 300 ms of the answer', async ({ page, signIn }) => {

@@ -1,5 +1,6 @@
 import { expect, test } from '../app.ts'
 import { photoAt } from '../../backend/photos.ts'
+import { expectSmoothScrolling, loadRows } from '../scrolling.ts'
 
 const types = ['title', 'imageText', 'imageList', 'video']
 
@@ -20,34 +21,9 @@ test('a thousand articles with pictures scroll at 50 frames a second on a proces
   })
   await signIn('guard')
   await page.getByRole('navigation').getByRole('button', { name: '资讯' }).click()
-  // Fingers don't hover.
-  await page.mouse.move(0, 0)
   const articles = page.locator('.page.shown').getByRole('article')
   await expect(articles.first()).toBeVisible()
   const area = page.getByRole('tabpanel', { name: '推荐' })
-  await area.evaluate(async (area) => {
-    while (area.querySelectorAll('article').length < 1000) {
-      area.scrollTop = area.scrollHeight
-      await new Promise((resolve) => setTimeout(resolve, 20))
-    }
-  })
-
-  const session = await page.context().newCDPSession(page)
-  // Counts only the time that the page itself spends, whatever else the machine is doing.
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const spent = async () => {
-    const { metrics } = await session.send('Performance.getMetrics')
-    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0)
-  }
-  const before = await spent()
-  const frames = await area.evaluate(async (area) => {
-    for (let frame = 0; frame < 300; frame += 1) {
-      area.scrollTop -= 100
-      await new Promise(requestAnimationFrame)
-    }
-    return 300
-  })
-  const slowed = (4 * ((await spent()) - before)) / frames
-  test.info().annotations.push({ type: 'measured', description: `${slowed.toFixed(1)} ms a frame` })
-  expect(slowed).toBeLessThanOrEqual(20)
+  await loadRows(area, 1000)
+  await expectSmoothScrolling(area)
 })
