@@ -19,6 +19,7 @@ import {
   closeReasons,
   complete,
   declare,
+  demandAudit,
   demandClose,
   demandStart,
   dispatch,
@@ -265,18 +266,18 @@ export const ticketOperations = handlers({
   },
   'api/app/work/workOrderAuditApi/audit'({ data: { params, ispass, auditMessage }, user, now }) {
     allow(mayAudit(user))
-    const decided = Object.entries(params)
+    const pass = ispass === 'YES'
+    const decided = Object.entries(params).map(([id, type]) => ({ ticket: ticketFor(user, id), type }))
     if (!decided.length) throw new Refusal('请选择工单！')
-    for (const [id, type] of decided) {
-      const ticket = ticketFor(user, id)
+    for (const { ticket, type } of decided) {
       allow(!isBy(user)({ ticket, type }), '不能审核自己提交的内容')
-      audit(ticket, type, user, now, ispass === 'YES', auditMessage)
-      const told = { type: 'WORK_ORDER', title: '维修审核', subType: 'WORK_ORDER', applyId: id } as const
-      const outcome = ispass === 'YES' ? '已通过' : '未通过'
-      tell(personOf(submissionOf(ticket, type)!.userId), {
-        ...told,
-        content: `${shown(ticket).title}的${auditNames[type]}${outcome}`
-      })
+      demandAudit(ticket, type, pass)
+    }
+    for (const { ticket, type } of decided) {
+      audit(ticket, type, user, now, pass, auditMessage)
+      const told = { type: 'WORK_ORDER', title: '维修审核', subType: 'WORK_ORDER', applyId: ticket.id } as const
+      const content = `${shown(ticket).title}的${auditNames[type]}${pass ? '已通过' : '未通过'}`
+      tell(personOf(submissionOf(ticket, type)!.userId), { ...told, content })
     }
     return null
   }

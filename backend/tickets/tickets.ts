@@ -118,7 +118,8 @@ export function dispatch(
 
 export function assess(ticket: Ticket, user: Person, now: Date, reasonId: string, description: string) {
   const { stage, assessment } = ticket
-  demand(ticket, user, stage === 'NEW' || (stage === 'ASSESSMENT' && Boolean(assessment)) || assessment?.status === 'REJECT')
+  // Also while the repair is under way, which needn't wait for the audit.
+  demand(ticket, user, !isOver(ticket) && (assessment ? assessment.status !== 'APPROVE' : stage === 'NEW'))
   const reason = textOf(faultReasons, reasonId)
   if (!reason) throw new Refusal('请选择故障类型')
   const modifyTime = momentText(now)
@@ -205,12 +206,15 @@ export const submissionOf = (ticket: Ticket, type: AuditType) =>
 
 export const auditNames: Record<AuditType, string> = { ASSESSMENT: '故障评估', MATERIAL: '费用申报' }
 
-export function audit(ticket: Ticket, type: AuditType, user: Person, now: Date, pass: boolean, message: string) {
+/** What is to be decided on. What was rejected can still be passed. */
+export function demandAudit(ticket: Ticket, type: AuditType, pass: boolean) {
   const submission = submissionOf(ticket, type)
-  // What was rejected can still be passed.
-  if (isOver(ticket) || !(submission?.status === 'NEW' || (pass && submission?.status === 'REJECT'))) {
-    throw new Refusal('该单据已处理，请刷新后查看')
-  }
+  if (!isOver(ticket) && (submission?.status === 'NEW' || (pass && submission?.status === 'REJECT'))) return submission
+  throw new Refusal('该单据已处理，请刷新后查看')
+}
+
+export function audit(ticket: Ticket, type: AuditType, user: Person, now: Date, pass: boolean, message: string) {
+  const submission = demandAudit(ticket, type, pass)
   Object.assign(submission, { status: pass ? 'APPROVE' : 'REJECT', auditMessage: pass ? undefined : message })
   if (pass && ticket.stage === type) ticket.stage = `${type}_AUDIT`
   step(ticket, user, now, `${auditNames[type]}审核`, message, pass)

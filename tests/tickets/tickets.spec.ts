@@ -71,6 +71,17 @@ test('several tickets are begun together, those that single taps may tick', asyn
   expect(backend.sent('api/app/work/workOrderHandleNewApi/processing')).toEqual([{ ids: '3,5' }])
 })
 
+test('an assessment can be changed until it is audited, also once the repair has begun', async ({ page, signIn }) => {
+  await signIn('manager')
+  await backend.ask('李清', 'api/app/work/workOrderHandleNewApi/processing', { ids: '4' })
+  await open(page, `${pages}/workOrder/trouble/troubleDetail?id=4`)
+  await press(page, '修改')
+  await shown(page).getByLabel('故障描述').fill('镜头进水')
+  await press(page, '修改故障评估')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(shown(page)).toContainText('镜头进水')
+})
+
 test('a rejected declaration is answered, and doesn’t lead round the audit', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${pages}/workOrder/trouble/troubleIndex`)
