@@ -96,7 +96,10 @@ export const dispatchCard = (report: Received<ReportedMatter>): CardProps => ({
 export const auditCard = (item: Received<AuditItem>): CardProps => ({
   title: item.title ?? '',
   status: { kind: item.type === 'ASSESSMENT' ? 'audit' : 'success', text: item.typeName },
-  tags: [item.assessmentReasonName, item.userName && `处理人：${item.userName}`],
+  tags: [
+    item.type === 'ASSESSMENT' ? item.assessmentReasonName : item.facilitiesTypeComment,
+    item.userName && `处理人：${item.userName}`
+  ],
   picture: item.firstImage ?? '',
   facts: [
     ['工单编号', item.orderNo],
