@@ -6,5 +6,5 @@ import { getResult } from '@/core/requests'
 /** What can have caused a fault. */
 export function useFaultReasons(earlier: () => { id?: string; name?: string }) {
   const reasons = useAnswer(() => getResult('api/app/work/workOrderCommonApi/reason'))
-  return computed(() => withStored(reasons.answer?.map(({ text: name, value: id = '' }) => ({ name, id })), earlier()))
+  return computed(() => withStored(reasons.answer, earlier()))
 }

@@ -23,7 +23,7 @@ export function useOptions<Value>(model: Ref<Value>, options: () => readonly Opt
 }
 
 /** What a record holds stays on offer in its form, also when nobody else can choose it any more. */
-export function withStored(options: readonly { id: string; name?: string }[] = [], stored: { id?: string; name?: string }) {
+export function withStored(options: readonly Option[] = [], stored: { id?: string; name?: string }): readonly Option[] {
   const { id, name } = stored
-  return id && name && !options.some((option) => option.id === id) ? [...options, { id, name }] : options
+  return id && name && !readOptions(options).some(({ value }) => value === id) ? [...options, { id, name }] : options
 }
