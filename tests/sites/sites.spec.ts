@@ -35,9 +35,8 @@ test.describe('without a position', () => {
   test('a post is not saved before the map was moved to it', async ({ page, signIn }) => {
     await signIn('manager')
     await open(page, `${folder}/manage/addPoint/addPoint?typeId=3`)
+    await page.getByRole('dialog').filter({ hasText: '获取定位权限失败' }).getByRole('button', { name: '取消' }).click()
     await field(page, '请输入设施名称').fill('西侧步道')
-    await page.waitForTimeout(1000)
-    while (await page.getByRole('dialog').count()) await page.getByRole('dialog').getByRole('button').first().click()
     await press(page, '保存点位')
     await expect(page.getByText('请移动地图选择位置')).toBeVisible()
     expect(backend.sent('api/app/facilities/infrastructureApi/save')).toEqual([])
