@@ -22,12 +22,13 @@ vi.mock('@/platform/http', () => ({ sendRequest: () => new Promise(() => {}) }))
 const messages = 'pages/massage/messageindex'
 const workbench = 'pages/work/workIndex'
 const dashboard = 'pages/index/workList/BI/dailyOperation/dailyOperationIndex'
+const guests = 'pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse'
 
 beforeAll(() => {
   document.head.innerHTML = '<meta name="viewport" content="">'
   const component = { render: () => null }
   const load = () => Promise.resolve({ default: component })
-  const routes = Object.fromEntries([messages, workbench, dashboard].map((path) => [path, { load }]))
+  const routes = Object.fromEntries([messages, workbench, dashboard, guests].map((path) => [path, { load }]))
   definePages({ routes, tabs: [messages, workbench], loading: component, broken: component })
   startOver(messages)
   startUp()
@@ -58,6 +59,7 @@ test('the back key quits at the second press, and once someone has signed in lea
 
 test.each([
   ['vexmoral://page=dailyOperationIndex', dashboard],
+  ['vexmoral://page=importantVisitorAnalyse', guests],
   ['vexmoral://page=toString', workbench],
   ['vexmoral://page=', messages],
   ['vexmoral://elsewhere', messages]
