@@ -1,3 +1,5 @@
+import { isAndroidApp } from './device'
+
 interface Recognition {
   lang: string
   onresult: (event: { results: ArrayLike<ArrayLike<{ transcript: string }>> }) => void
@@ -12,8 +14,24 @@ type Recognizer = new () => Recognition
 /** What was said, or why nothing was understood; `missing` where the phone or browser can't listen at all. */
 export type Heard = { text: string } | { failure: string; missing?: boolean }
 
+/** Pages in an Android app can't listen by themselves. */
+async function listenOnAndroid(timeout: number): Promise<Heard> {
+  const { SpeechRecognition } = await import('@capgo/capacitor-speech-recognition')
+  if (!(await SpeechRecognition.available()).available) return { failure: 'missing', missing: true }
+  const { speechRecognition: permission } = await SpeechRecognition.requestPermissions()
+  if (permission !== 'granted') return { failure: 'not-allowed' }
+  const limit = setTimeout(() => void SpeechRecognition.stop(), timeout)
+  return SpeechRecognition.start({ language: 'zh-CN', maxResults: 1 })
+    .then(
+      ({ matches }) => (matches?.[0] ? { text: matches[0] } : { failure: 'no-speech' }),
+      (error: Error) => ({ failure: error.message })
+    )
+    .finally(() => clearTimeout(limit))
+}
+
 /** Listens until a phrase has been said. */
 export function listen(timeout: number): Promise<Heard> {
+  if (isAndroidApp()) return listenOnAndroid(timeout)
   const { SpeechRecognition, webkitSpeechRecognition } = window as unknown as Record<string, Recognizer | undefined>
   const Recognizer = SpeechRecognition ?? webkitSpeechRecognition
   if (!Recognizer) return Promise.resolve({ failure: 'missing', missing: true })
