@@ -156,7 +156,8 @@ export const meetingOperations = handlers({
     }
     const meeting: Meeting = Object.assign(known ?? { id: newId(), presentIds: [] }, form)
     if (!known) meetings.push(meeting)
-    for (const userId of userIds.filter((userId) => userId !== user.id)) {
+    for (const userId of new Set([...hostIds, ...userIds])) {
+      if (userId === user.id) continue
       const content = `${known ? '会议有变更' : '邀请您参加会议'}：${title}，${startTime}，${address}`
       tell(personOf(userId), { title: '会议通知', content, subType: 'MEETING', applyId: meeting.id })
     }
