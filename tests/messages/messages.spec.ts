@@ -37,7 +37,9 @@ test('asks for everything anew each time it is shown, the chats again once the c
   signIn
 }) => {
   const asked: string[] = []
-  page.on('request', (request) => asked.push(...(/api\/.*\/(\w+)/.exec(request.url())?.slice(1) ?? [])))
+  // Others look for emergencies now and then.
+  const wanted = /\/(?:message|functionsApi)\/(\w+)/
+  page.on('request', (request) => asked.push(...(wanted.exec(request.url())?.slice(1) ?? [])))
   await signIn('guard')
   await expect.poll(() => asked.filter((name) => name === 'getMessageIndexByType')).toHaveLength(2)
   const read = page.waitForResponse(/readMessage/)
