@@ -32,7 +32,7 @@ test('a post keeps a zone that is no longer offered, and its place', async ({ pa
 test.describe('without a position', () => {
   test.use({ permissions: [] })
 
-  test('a post is not saved before the map was moved to it', async ({ page, signIn }) => {
+  test('a point is not saved before the map was moved to it', async ({ page, signIn }) => {
     await signIn('manager')
     await open(page, `${folder}/manage/addPoint/addPoint?typeId=3`)
     await page.getByRole('dialog').filter({ hasText: '获取定位权限失败' }).getByRole('button', { name: '取消' }).click()

@@ -18,9 +18,8 @@ export function useCourse(course: Ref<string>, discard: () => void) {
   const drawing = ref(false)
   const asking = ref(false)
 
-  const walked = computed(() => drawing.value && mode.value === 1)
   followWay(
-    () => walked.value && !asking.value,
+    () => drawing.value && mode.value === 1 && !asking.value,
     { name: 'NETWORKLINE', interval: 5000, leastDistance: 10, lastPoint: () => points.value.at(-1) },
     ({ position }) => position && add(position)
   )
@@ -76,7 +75,7 @@ export function useCourse(course: Ref<string>, discard: () => void) {
       lines: drawing.value
         ? [{ points: points.value, colour: '#ff0000', width: 5, dotted: true, arrows: true }]
         : [walkedWay(finished.value)],
-      markers: byHand.value ? markers.value : drawing.value ? [] : [...startMark(finished.value), ...endMark(finished.value)],
+      markers: drawing.value ? markers.value : [...startMark(finished.value), ...endMark(finished.value)],
       onMapTap: byHand.value ? add : undefined,
       onMarkerTap: byHand.value ? remove : undefined
     }))

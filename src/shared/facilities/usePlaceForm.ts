@@ -12,12 +12,15 @@ import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './plac
 
 type Offered = Received<ScenicSpot>[]
 
-/** The row as the form draws it, and the text that it begins with: none where only the words of a choice are known. */
+/**
+ * The row as the form draws it, and the text that it begins with: none where only the words of a choice are known. What
+ * a stored record lacks isn't chosen for the user.
+ */
 function rowOf(row: PlaceRow, offered: Offered, record?: PlacedRecord): { field: FormField<string>; text?: string } {
   const { name, title, told = name, options, dated, placeholder, inputmode, secret } = row
   const common = { name, title, required: Boolean(row.required) }
   const words = textIn(record, told)
-  if (dated) return { field: { ...common, type: 'date', preset: true }, text: words.slice(0, 10) }
+  if (dated) return { field: { ...common, type: 'date', preset: !record }, text: words.slice(0, 10) }
   if (!options) return { field: { ...common, type: 'input', placeholder, inputmode, secret }, text: words }
   const id = textIn(record, name) || (words && offered.findLast((option) => option.name === words)?.id) || ''
   return {
@@ -25,7 +28,7 @@ function rowOf(row: PlaceRow, offered: Offered, record?: PlacedRecord): { field:
       ...common,
       type: 'picker',
       options: withStored(offered, { id, name: words }),
-      preset: !words,
+      preset: !record,
       placeholder: words || undefined
     },
     text: id || (words ? undefined : '')
