@@ -2,10 +2,13 @@ import { reactive } from 'vue'
 import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { postResult } from '@/core/requests'
-import type { ChapterComment } from '../api'
+import type { ChapterComment, Praise } from '../api'
 
 /** A reactive record: the same comment stands in the list and at the head of its thread. */
 export type ShownComment = Received<ChapterComment>
+
+export const savePraise = (praised: Praise, on: boolean) =>
+  postResult(on ? 'api/app/study/studyApi/chapterPraise' : 'api/app/study/studyApi/chapterRemovePraise', praised)
 
 export function setPraise(comment: ShownComment, on: boolean) {
   comment.isPraise = on
