@@ -1,17 +1,15 @@
 import { dayText, timeText } from '@/core/dates'
 import { masked } from '@/core/feedback'
-import { geocode } from '@/core/geocode'
-import { locate } from '@/core/location'
+import { locateWithAddress } from '@/core/geocode'
 import { usePage } from '@/core/page'
 import { postResult } from '@/core/requests'
 import type { SignDetails } from './api'
 
 async function save(details: SignDetails): Promise<boolean> {
-  const position = await locate()
-  const address = position && (await geocode(position))
-  if (!position || address === undefined) return false
+  const place = await locateWithAddress()
+  if (!place) return false
   const now = new Date()
-  const log = { ...details, ...position, address, day: dayText(now), time: timeText(now) }
+  const log = { ...details, ...place, day: dayText(now), time: timeText(now) }
   return Boolean(await postResult('api/app/work/signLogApi/savePostSignLog', log))
 }
 
