@@ -53,8 +53,16 @@ function mayServePackages({ protocol, host, origin }: URL) {
   return updates.packageHost ? protocol === 'https:' && host === updates.packageHost : origin === location.origin
 }
 
+function addressOf(url: string): URL | undefined {
+  try {
+    return new URL(url, location.href)
+  } catch {
+    return undefined
+  }
+}
+
 /** Fetches a package and hands it to the phone's installer, which checks who has signed it. Answers whether it could. */
 export async function installUpdate(url: string): Promise<boolean> {
-  const address = URL.canParse(url, location.href) && new URL(url, location.href)
-  return address && mayServePackages(address) && openDocument(address.href, 'halvren.apk', timeouts.download)
+  const address = addressOf(url)
+  return !!address && mayServePackages(address) && openDocument(address.href, 'halvren.apk', timeouts.download)
 }

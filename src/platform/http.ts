@@ -42,19 +42,20 @@ function parsed(text: string): unknown {
   }
 }
 
-/** In a packaged app the phone itself sends what is posted, and heeds no signal. */
-const ending = (signal: AbortSignal) =>
-  new Promise<never>((_, reject) =>
-    signal.addEventListener('abort', () => reject(signal.reason as DOMException), { once: true })
-  )
-
 export async function sendRequest(request: HttpRequest): Promise<HttpOutcome> {
   const { url, method, headers, query, body, timeout, signal } = request
-  const limit = AbortSignal.timeout(timeout)
-  const end = signal ? AbortSignal.any([signal, limit]) : limit
+  if (signal?.aborted) return { failure: 'other' }
+  const end = new AbortController()
+  const signals = [AbortSignal.timeout(timeout), signal]
+  const abort = ({ target }: Event) => end.abort((target as AbortSignal).reason)
+  signals.forEach((signal) => signal?.addEventListener('abort', abort))
+  // In a packaged app the phone itself sends what is posted, and heeds no signal.
+  const ended = new Promise<never>((_, reject) =>
+    end.signal.addEventListener('abort', () => reject(end.signal.reason as DOMException))
+  )
   try {
-    const answer = fetch(url + queryText(query ?? {}), { method, headers, body, signal: end })
-    const response = await Promise.race([answer, ending(end)])
+    const answer = fetch(url + queryText(query ?? {}), { method, headers, body, signal: end.signal })
+    const response = await Promise.race([answer, ended])
     const text = await response.text()
     return {
       reply: { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
@@ -62,6 +63,8 @@ export async function sendRequest(request: HttpRequest): Promise<HttpOutcome> {
   } catch (error) {
     if (!(error instanceof DOMException)) return { failure: 'offline' }
     return { failure: error.name === 'TimeoutError' ? 'timeout' : 'other' }
+  } finally {
+    signals.forEach((signal) => signal?.removeEventListener('abort', abort))
   }
 }
 

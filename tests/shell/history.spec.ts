@@ -14,7 +14,7 @@ test('the address follows the pages, and back, forward, reload and links lead wh
 
   await page.reload()
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/searchPage')
-  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '取消' }).click()
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/workIndex')
   expect(new URL(page.url()).hash).toBe('#/pages/work/workIndex')
 

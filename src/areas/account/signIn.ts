@@ -15,7 +15,6 @@ import {
 } from '@/core/session'
 import { getDeviceInfo, getDeviceName } from '@/platform/device'
 import { learnAllPages, startOver } from '@/platform/pages'
-import { findClockInState } from '@/shared/punches/punch'
 
 export async function getCommonLoginData<Data extends object>(loginData: Data) {
   return { ...loginData, deviceName: getDeviceName(), deviceInfo: await getDeviceInfo() }
@@ -40,6 +39,7 @@ export async function afterLogin(answer: Received<SignInAnswer> | undefined, log
   // Somebody else may still have been signed in, whose tabs go.
   startOver(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')
   void setNewMsg()
+  const { findClockInState } = await import('@/shared/punches/punch')
   await findClockInState()
 }
 
