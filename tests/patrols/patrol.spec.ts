@@ -65,7 +65,7 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await seen.getByText('道路巡查').first().click()
   await expect(seen.getByText('2. 护栏松动')).toBeVisible()
   await seen.getByRole('button', { name: '生成巡检报告' }).click()
-  await expect(seen.getByRole('button', { name: /巡查报告/ })).toBeVisible()
+  await expect(seen.getByRole('button', { name: /道路巡查$/ })).toBeVisible()
   await seen.getByRole('button', { name: '查看回放' }).click()
   await expect(seen.getByText('起', { exact: true })).toBeVisible()
   await expect(seen.getByRole('button', { name: 'X8', pressed: true })).toBeVisible()
