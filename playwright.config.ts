@@ -23,6 +23,11 @@ export default defineConfig({
   retries: 1,
   reporter: 'list',
   timeout: 60_000,
+  projects: [
+    { name: 'app', testIgnore: '**/measures.spec.ts' },
+    // How quick the app is shows on a machine that does nothing else.
+    { name: 'measures', testMatch: '**/measures.spec.ts', workers: 1 }
+  ],
   use: {
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,

@@ -12,8 +12,10 @@ const everything = [
   ['lint', 'eslint', '.'],
   ['types', 'vue-tsc', '--noEmit'],
   ['logic tests', 'vitest', 'run'],
-  ['browser tests', 'playwright', 'test']
+  ['browser tests', 'playwright', 'test', '--project=app']
 ]
+/** How quick the app is shows once nothing else runs. */
+const measures = ['measures', 'playwright', 'test', '--project=measures']
 const pages = hasPages ? ['tests/pages.spec.ts'] : []
 const ofArea = [
   ['logic tests', 'vitest', 'run', '--passWithNoTests', `tests/${name}/`],
@@ -37,6 +39,7 @@ function run([title, ...command]) {
 }
 
 const results = await Promise.all((name ? ofArea : everything).map(run))
+if (!name) results.push(await run(measures))
 const failed = results.filter((passed) => !passed).length
 console.log(`\n${results.length - failed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0
