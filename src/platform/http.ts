@@ -1,3 +1,5 @@
+import { isApp } from './device'
+
 export type TransportFailure = 'timeout' | 'offline' | 'other'
 
 export interface HttpReply {
@@ -34,7 +36,7 @@ function withoutNulls(_key: string, value: unknown): unknown {
   return value.some((item) => typeof item === 'number') ? Array.from(value) : value.filter(() => true)
 }
 
-function parsed(text: string): unknown {
+export function parsed(text: string): unknown {
   try {
     return JSON.parse(text, withoutNulls)
   } catch {
@@ -84,6 +86,7 @@ export interface FileUpload extends Transfer {
 
 /** Sends one file as the form field "file". */
 export function uploadFile(upload: FileUpload): Promise<HttpOutcome> {
+  if (isApp()) return import('./phoneUpload').then(({ uploadFromPhone }) => uploadFromPhone(upload))
   const { url, file, fileName, headers, timeout, onProgress, signal } = upload
   return new Promise((resolve) => {
     if (signal?.aborted) return resolve({ failure: 'other' })
@@ -91,15 +94,12 @@ export function uploadFile(upload: FileUpload): Promise<HttpOutcome> {
     const form = new FormData()
     form.append('file', file, fileName)
     request.open('POST', url)
-    const limit = setTimeout(() => {
-      resolve({ failure: 'timeout' })
-      request.abort()
-    }, timeout)
-    request.onloadend = () => clearTimeout(limit)
+    request.timeout = timeout
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
     request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? loaded / total : 0)
     request.onload = () =>
       resolve({ reply: { status: request.status, headers: {}, body: parsed(request.responseText) } })
+    request.ontimeout = () => resolve({ failure: 'timeout' })
     request.onerror = () => resolve({ failure: 'offline' })
     request.onabort = () => resolve({ failure: 'other' })
     signal?.addEventListener('abort', () => request.abort())
