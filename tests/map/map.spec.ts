@@ -33,15 +33,15 @@ test('a place is chosen with the pin, from where the user is', async ({ page, co
 
   await page.mouse.move(100, 300)
   await page.mouse.down()
-  await page.mouse.move(300, 300, { steps: 5 })
+  await page.mouse.move(200, 300, { steps: 5 })
   await page.mouse.up()
   const chosen = page.getByText(/^118\.16[5-9]\d*,30\.14[78]/)
   await expect(chosen).toBeVisible()
 
   // Whoever looks elsewhere isn't taken along.
-  await context.setGeolocation(readingAt(30.149, 118.171))
+  await context.setGeolocation(readingAt(30.1481, 118.1701))
   await expect(page.locator('.own-position')).toBeInViewport()
   await expect(chosen).toBeVisible()
   await page.getByRole('button', { name: '定位' }).click()
-  await expect(page.getByText('118.171,30.149')).toBeVisible()
+  await expect(page.getByText('118.1701,30.1481')).toBeVisible()
 })
