@@ -8,5 +8,8 @@ export default defineConfig({
   plugins: [vue(), iconSprite(), localBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: 'es2022' },
+  // The projects for the phones hold built copies of it.
+  optimizeDeps: { entries: 'index.html' },
+  server: { watch: { ignored: ['**/android/**', '**/ios/**'] } },
   test: { environment: 'happy-dom', include: ['tests/**/*.test.ts'] }
 })
