@@ -39,6 +39,11 @@ export function createMessages() {
     return block
   }
 
+  const blocksOf = (messages: readonly ShownMessage[]) =>
+    Array.from({ length: Math.ceil(messages.length / blockSize) }, (_, index) =>
+      createBlock(messages.slice(index * blockSize, (index + 1) * blockSize))
+    )
+
   const unknown = (messages: readonly Received<ChatMessage>[]) => messages.filter(({ id }) => !blockOf.has(id))
 
   /** One that is known may have been read meanwhile. */
@@ -49,8 +54,7 @@ export function createMessages() {
 
   /** Puts older ones in front. */
   function addOlder(messages: readonly Received<ChatMessage>[]) {
-    const added = unknown(messages)
-    if (added.length) blocks.unshift(createBlock(withTimes(added)))
+    blocks.unshift(...blocksOf(withTimes(unknown(messages))))
   }
 
   /** Adds what is new, and answers it. */
@@ -63,9 +67,7 @@ export function createMessages() {
       last.messages = [...last.messages, ...added.slice(0, room)]
       for (const { id } of added.slice(0, room)) blockOf.set(id, last)
     }
-    for (let start = room; start < added.length; start += blockSize) {
-      blocks.push(createBlock(added.slice(start, start + blockSize)))
-    }
+    blocks.push(...blocksOf(added.slice(room)))
     return added
   }
 
