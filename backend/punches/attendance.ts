@@ -1,5 +1,6 @@
 import type { AttendanceDayStatus } from '../../src/areas/clockIn/api'
 import { dayText, getDayList, readDate, timeText, weekdayText } from '../../src/core/dates.ts'
+import { isWithin } from '../../src/core/points.ts'
 import type { ClockInLog, ClockInType, ClockInVerdict, ClockRecord } from '../../src/shared/punches/punch'
 import { chance } from '../chance.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
@@ -49,17 +50,6 @@ export function judge(clockInType: ClockInType, shift: Shift, minute: number): C
   if (missed <= 0) return 'SUCCESS'
   if (missed * 2 >= end - start) return 'ABSENTEEISM'
   return clockInType === 'IN' ? 'BELATE' : 'EARLYOUT'
-}
-
-/** Whether the outline lies around the position: a line from there to the east crosses it an odd number of times. */
-export function isWithin({ latitude, longitude }: Position, outline: Position[]): boolean {
-  const crossings = outline.filter((corner, index) => {
-    const next = outline[(index + 1) % outline.length]!
-    if (corner.latitude > latitude === next.latitude > latitude) return false
-    const share = (latitude - corner.latitude) / (next.latitude - corner.latitude)
-    return corner.longitude + share * (next.longitude - corner.longitude) > longitude
-  })
-  return crossings.length % 2 === 1
 }
 
 /** Two months back and three ahead. */

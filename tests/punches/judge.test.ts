@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { isWithin, judge } from '../../backend/punches/attendance.ts'
+import { judge } from '../../backend/punches/attendance.ts'
 import { fences, places } from '../../backend/map/places.ts'
+import { isWithin } from '../../src/core/points.ts'
 
 const shift = { name: '早班', start: '08:30', end: '16:30' }
 const at = (hours: number, minutes: number) => hours * 60 + minutes
