@@ -26,7 +26,8 @@ const layerRules = layers.slice(0, -1).map((layer) => forbidImports(`src/${layer
 
 const areaRules = [
   ['src/areas/*/*', '../*'],
-  ['src/areas/*/*/*', '../../*']
+  ['src/areas/*/*/*', '../../*'],
+  ['src/areas/*/*/*/*', '../../../*']
 ].map(([files, outside]) =>
   forbidImports(
     files,

@@ -29,6 +29,8 @@ export default defineConfig({
     { name: 'measures', testMatch: '**/measures.spec.ts', workers: 1 }
   ],
   use: {
+    // What isn't there by then won't come.
+    actionTimeout: 10_000,
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     isMobile: true,

@@ -1,11 +1,21 @@
 import { spawn } from 'node:child_process'
-import { existsSync } from 'node:fs'
+import { existsSync, readdirSync } from 'node:fs'
 import { installPackages } from './install.mjs'
 
 installPackages()
-/** `npm test -- leave` tries what belongs to one area, with few processes: others may be at work beside it. */
+
+const foldersIn = (folder) =>
+  readdirSync(folder, { withFileTypes: true }).flatMap((entry) => (entry.isDirectory() ? entry.name : []))
+
+/** `npm test -- vehicles` tries what belongs to one area, with few processes: others may be at work beside it. */
 const [name] = process.argv.slice(2)
-const hasPages = existsSync(`src/areas/${name}/routes.ts`)
+const hasPages = existsSync(`src/areas/${name}`)
+const hasTests = existsSync(`tests/${name}`)
+if (name && !hasPages && !hasTests) {
+  const known = new Set(['src/areas', 'tests'].flatMap((folder) => foldersIn(folder)))
+  console.log(`There is no ${name}. There are ${[...known].sort().join(', ')}.`)
+  process.exit(1)
+}
 const env = { ...process.env, ...(hasPages && { AREA: name }) }
 
 const everything = [
@@ -18,6 +28,7 @@ const everything = [
 const measures = ['measures', 'playwright', 'test', '--project=measures']
 const pages = hasPages ? ['tests/pages.spec.ts'] : []
 const ofArea = [
+  ['types', 'vue-tsc', '--noEmit'],
   ['logic tests', 'vitest', 'run', '--passWithNoTests', `tests/${name}/`],
   ['browser tests', 'playwright', 'test', '--pass-with-no-tests', '--workers=2', `tests/${name}/`, ...pages]
 ]

@@ -10,6 +10,25 @@ interface Fixtures {
   signIn: (role: Role, on?: Page) => Promise<void>
 }
 
+/**
+ * A test taps sooner than any person could, which the app would take for double taps. So its taps lie a second apart,
+ * but for those of a `dblclick`.
+ */
+function spreadTaps() {
+  let taps = 0
+  const later = (event: Event) => Object.defineProperty(event, 'timeStamp', { value: event.timeStamp + taps * 1000 })
+  const press = (event: Event) => {
+    taps += 1
+    later(event)
+  }
+  const click = (event: MouseEvent) => {
+    if (event.detail > 1) taps -= 1
+    later(event)
+  }
+  addEventListener('pointerdown', press, { capture: true })
+  addEventListener('click', click, { capture: true })
+}
+
 /** Each worker serves the built app with a back end of its own, so that tests don't meet in its records. */
 export const test = base.extend<Fixtures, { address: string }>({
   address: [
@@ -32,6 +51,10 @@ export const test = base.extend<Fixtures, { address: string }>({
     backend.reset()
     await use(address)
   },
+  context: async ({ context }, use) => {
+    await context.addInitScript(spreadTaps)
+    await use(context)
+  },
   signIn: async ({ page }, use) => {
     await use(async (role, on = page) => {
       await on.goto('/')
@@ -43,10 +66,12 @@ export const test = base.extend<Fixtures, { address: string }>({
   }
 })
 
-/** Opens a page the way a link does. */
+/** Opens a page the way a link does, and answers once it lies still. */
 export async function open(page: Page, address: string) {
   await page.evaluate((hash) => (location.hash = hash), address)
-  await expect(page.locator(`.page.shown[data-page="${address.split('?')[0]!.replace(/^\//, '')}"]`)).toBeVisible()
+  const opened = page.locator(`.page.shown[data-page="${address.split('?')[0]!.replace(/^\//, '')}"]`)
+  await expect(opened).toBeVisible()
+  await opened.evaluate((element) => Promise.allSettled(element.getAnimations().map(({ finished }) => finished)))
 }
 
 export { backend, expect }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { readdirSync } from 'node:fs'
 import { setTimeout } from 'node:timers/promises'
 import { runnerImport } from 'vite'
 import { tabs } from '../src/core/tabs.ts'
@@ -8,10 +9,14 @@ import { pageQueries } from './pageQueries.ts'
 
 /** The paths of all pages, or of one area's. Tabs come last: other pages don't lie over them. */
 async function findPaths(): Promise<string[]> {
-  const area = process.env.AREA ? `${process.env.AREA}/` : ''
-  const { module } = await runnerImport<{ routes: object }>(`./src/areas/${area}routes.ts`, config)
+  const folder = `./src/areas/${process.env.AREA ?? ''}`
+  const tables = process.env.AREA ? readdirSync(folder, { recursive: true, encoding: 'utf8' }) : ['routes.ts']
+  const imports = tables
+    .filter((file) => file.endsWith('routes.ts'))
+    .map((file) => runnerImport<{ routes: object }>(`${folder}/${file}`, config))
+  const paths = (await Promise.all(imports)).flatMap(({ module }) => Object.keys(module.routes))
   const place = (path: string) => tabs.findIndex((tab) => tab.path === path)
-  return Object.keys(module.routes)
+  return paths
     .filter((path) => path !== 'pages/login/login' && !path.startsWith('pages/developer/'))
     .sort((one, other) => place(one) - place(other))
 }

@@ -1,4 +1,4 @@
-import type { ApprovalDecision, NextTask, TaskList, TaskRef, TaskState } from '../../src/areas/approvals/api'
+import type { ApprovalDecision, NextTask, TaskList, TaskRef, TaskState } from '../../src/areas/approvals/deciding/api'
 import type {
   ApprovalProcess,
   ApprovalRecord,
@@ -12,7 +12,7 @@ import type { NoticeSubjects } from '../../src/shared/notices/notices'
 import type { UserRef } from '../../src/shared/people/people'
 import { handlers, Refusal } from '../handlers.ts'
 import { hoursAgo, minuteText } from '../moments.ts'
-import { tell } from '../notices/notices.ts'
+import { tell } from '../messages/notices.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { newId, pageOf } from '../records.ts'
 

@@ -1,5 +1,5 @@
-import type { PlannedShift } from '../../src/areas/duty/api'
-import { mayUse } from '../functions/functions.ts'
+import type { PlannedShift } from '../../src/areas/duty/planning/api'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import { found, newId, records } from '../records.ts'

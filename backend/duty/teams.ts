@@ -1,4 +1,4 @@
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
 import { dayAt, momentText } from '../moments.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'

@@ -2,7 +2,7 @@ import type { EventLogEntry, EventTask, EventTaskStatus } from '../../src/areas/
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { momentText } from '../moments.ts'
-import { tell } from '../notices/notices.ts'
+import { tell } from '../messages/notices.ts'
 import { accounts, personNamed, personOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
 import { found, newId, pageOf, records } from '../records.ts'

@@ -1,4 +1,4 @@
-import type { FacilityTypeNode } from '../../src/areas/maintenance/api'
+import type { FacilityTypeNode } from '../../src/areas/facilities/maintenance/api'
 import { dayText } from '../../src/core/dates.ts'
 import type { ScenicSpot } from '../../src/shared/facilities/facilities'
 import type { MaintenanceType } from '../../src/shared/maintenance/maintenance'

@@ -5,14 +5,14 @@ import type {
   NetworkDevice,
   NetworkLine,
   NetworkStatus
-} from '../../src/areas/facilities/api'
-import { isValidIP } from '../../src/areas/facilities/ip.ts'
+} from '../../src/areas/facilities/register/api'
+import { isValidIP } from '../../src/areas/facilities/register/ip.ts'
 import { writePoints } from '../../src/core/points.ts'
 import { hasText } from '../../src/core/text.ts'
 import type { MaintenanceType } from '../../src/shared/maintenance/maintenance'
 import { chance, oneOf } from '../chance.ts'
-import { isOnline } from '../devices/devices.ts'
-import { mayUse } from '../functions/functions.ts'
+import { isOnline } from './devices.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
 import { toGround, toPosition, type GroundPoint } from '../map/places.ts'
 import { people, type Person } from '../people/people.ts'

@@ -5,19 +5,19 @@ import type {
   SecurityPost,
   SiteRow,
   SurveyPoint
-} from '../../src/areas/sites/api'
+} from '../../src/areas/facilities/sites/api'
 import { pointOf } from '../../src/core/points.ts'
 import { hasText } from '../../src/core/text.ts'
 import { oneOf } from '../chance.ts'
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { places } from '../map/places.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import { personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
 import { found, newId, pageOf, records } from '../records.ts'
-import { posts } from '../signIn/signIn.ts'
-import { zones } from '../zones/zones.ts'
+import { posts } from '../duty/signIn.ts'
+import { zones } from './zones.ts'
 import { facilities, leaves, merchants, spotName } from './facilities.ts'
 
 interface Managed {

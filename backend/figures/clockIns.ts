@@ -1,11 +1,11 @@
-import type { Irregularity, RankedPerson } from '../../src/areas/attendanceFigures/api'
+import type { Irregularity, RankedPerson } from '../../src/areas/figures/attendance/api'
 
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
-import { monthOf } from '../shiftSwaps/shiftSwaps.ts'
+import { monthOf } from '../approvals/shiftSwaps.ts'
 import { personOf, type Person } from '../people/people.ts'
-import { recordOf, type Punch } from '../punches/attendance.ts'
-import { recordOfSignIn, signIns } from '../signIn/signIn.ts'
+import { recordOf, type Punch } from '../duty/clockIn.ts'
+import { recordOfSignIn, signIns } from '../duty/signIn.ts'
 import { belongs, countDays, daysOf, groupOf, staffOf, workDayOf, type WorkDay } from './workDays.ts'
 
 const allowClockIns = (user: Person) => allow(mayUse(user, 'DAKATONGJI'))

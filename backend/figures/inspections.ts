@@ -1,11 +1,11 @@
-import type { PatrolTask } from '../../src/areas/patrolTasks/api'
-import { mayUse } from '../functions/functions.ts'
+import type { PatrolTask } from '../../src/areas/patrols/tasks/api'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
-import { logs } from '../maintenance/maintenance.ts'
-import { allTasks } from '../patrolTasks/patrolTasks.ts'
+import { logs } from '../facilities/maintenance.ts'
+import { allTasks } from '../patrols/patrolTasks.ts'
 import { personOf, units, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
-import { filterOf } from '../tickets/search.ts'
+import { filterOf } from '../faults/ticketSearch.ts'
 import { countBy, trendOf } from './repairs.ts'
 
 type Wanted = Partial<Record<string, string>>

@@ -1,11 +1,11 @@
 import { facilities, spotName } from '../facilities/facilities.ts'
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { toGround, type Position } from '../map/places.ts'
 import { personOf } from '../people/people.ts'
 import { photoAt } from '../photos.ts'
 import { found, pageOf } from '../records.ts'
-import { posts, signIns } from '../signIn/signIn.ts'
+import { posts, signIns } from '../duty/signIn.ts'
 import { allowAttendance } from './workDays.ts'
 
 type SignType = 'ARRIVEPOST' | 'LEAVEPOST'

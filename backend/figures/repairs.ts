@@ -1,15 +1,15 @@
-import type { Share, Trend } from '../../src/areas/repairFigures/api'
+import type { Share, Trend } from '../../src/areas/figures/repairs/api'
 import { dayText, getDayList } from '../../src/core/dates.ts'
 import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
 import { facilityOf, merchants, scenicSpots } from '../facilities/facilities.ts'
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import type { Person } from '../people/people.ts'
 import { found } from '../records.ts'
-import { matters } from '../tickets/matters.ts'
-import { filterOf } from '../tickets/search.ts'
-import { tickets } from '../tickets/tickets.ts'
+import { matters } from '../faults/matters.ts'
+import { filterOf } from '../faults/ticketSearch.ts'
+import { tickets } from '../faults/tickets.ts'
 
 /** How long those who built a facility repair it for nothing, in days. */
 const warranty = 730

@@ -1,11 +1,11 @@
-import type { RankedSigner, RankingPeriod } from '../../src/areas/signInFigures/api'
+import type { RankedSigner, RankingPeriod } from '../../src/areas/figures/signIns/api'
 import { dayText } from '../../src/core/dates.ts'
 import { rangeOf } from '../../src/core/periods.ts'
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { personOf, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
-import { recordOfSignIn, signIns, signTypes } from '../signIn/signIn.ts'
+import { recordOfSignIn, signIns, signTypes } from '../duty/signIn.ts'
 
 /** What a department's people have been out for, the latest first. */
 function outingsOf(user: Person, deptId: string, from: string, to = from) {

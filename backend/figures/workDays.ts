@@ -1,11 +1,11 @@
-import type { Punctuality, Situation } from '../../src/areas/attendanceFigures/api'
+import type { Punctuality, Situation } from '../../src/areas/figures/attendance/api'
 import { dayText, getDayList } from '../../src/core/dates.ts'
 import { allow } from '../handlers.ts'
-import { mayUse } from '../functions/functions.ts'
-import { leaveOn } from '../leave/leave.ts'
+import { mayUse } from '../home/functions.ts'
+import { leaveOn } from '../approvals/leave.ts'
 import { people, type Person } from '../people/people.ts'
-import { punches, schedulings, type Punch, type Scheduling } from '../punches/attendance.ts'
-import { swapPartnerOn } from '../shiftSwaps/shiftSwaps.ts'
+import { punches, schedulings, type Punch, type Scheduling } from '../duty/clockIn.ts'
+import { swapPartnerOn } from '../approvals/shiftSwaps.ts'
 
 /** Everything there is to one person's day at work. */
 export interface WorkDay {

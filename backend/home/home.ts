@@ -1,5 +1,5 @@
-import { mayUse } from '../functions/functions.ts'
-import { commonCodesOf, itemOf } from '../functions/menus.ts'
+import { mayUse } from './functions.ts'
+import { commonCodesOf, itemOf } from './menus.ts'
 import { allow, handlers } from '../handlers.ts'
 import { accounts } from '../people/people.ts'
 import { records } from '../records.ts'

@@ -1,4 +1,4 @@
-import type { CardKind } from '../../src/areas/home/cards/api'
+import type { CardKind } from '../../src/areas/home/workbench/cards/api'
 import { handlers } from '../handlers.ts'
 import { records } from '../records.ts'
 

@@ -1,8 +1,8 @@
-import type { ComplaintAssignment, ComplaintEvent } from '../../src/areas/messages/api'
+import type { ComplaintAssignment, ComplaintEvent } from '../../src/areas/messages/centre/api'
 import { soundAt, videoAt } from '../files.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { minutesAgo, minuteText } from '../moments.ts'
-import { tell } from '../notices/notices.ts'
+import { tell } from './notices.ts'
 import { accounts, personOf, type Person } from '../people/people.ts'
 import { newId, pageOf, records } from '../records.ts'
 

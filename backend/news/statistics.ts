@@ -1,5 +1,5 @@
 import type { BehaviorType, ChapterBehavior, ChapterViewRow } from '../../src/areas/news/statistics/api'
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, Envelope, handlers } from '../handlers.ts'
 import { momentText } from '../moments.ts'
 import { people, personOf, type Person } from '../people/people.ts'

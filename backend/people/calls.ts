@@ -1,7 +1,7 @@
-import type { CallPermission } from '../../src/areas/contacts/api'
+import type { CallPermission } from '../../src/areas/people/contacts/api'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { hoursAgo, minuteText } from '../moments.ts'
-import { tell } from '../notices/notices.ts'
+import { tell } from '../messages/notices.ts'
 import { found, newId, pageOf, records } from '../records.ts'
 import { accounts, leads, personNamed, personOf, units, type Person } from './people.ts'
 

@@ -1,6 +1,6 @@
-import type { FrequentContact } from '../../src/areas/contacts/api'
+import type { FrequentContact } from '../../src/areas/people/contacts/api'
 import { chance } from '../chance.ts'
-import { messagesBetween } from '../chat/chat.ts'
+import { messagesBetween } from '../messages/chat.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { found, pageOf, records } from '../records.ts'
 import { mayCall } from './calls.ts'

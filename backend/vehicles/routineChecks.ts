@@ -1,4 +1,4 @@
-import { mayUse } from '../functions/functions.ts'
+import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import { personNamed, personOf } from '../people/people.ts'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { ApprovalDecision } from '@/areas/approvals/api'
+import type { ApprovalDecision } from '@/areas/approvals/deciding/api'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend } from '../../backend/server.ts'
 

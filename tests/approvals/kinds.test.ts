@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { ApprovalApi } from '@/areas/approvals/api'
+import type { ApprovalApi } from '@/areas/approvals/deciding/api'
 import type { CounterKey } from '@/core/operations'
 import { backend } from '../../backend/server.ts'
 

@@ -34,8 +34,6 @@ test('a team and a plan become a schedule, and once that is granted its people c
   await shown(page).getByRole('group', { name: '班组成员' }).getByRole('button', { name: '添加' }).click()
   await shown(page).getByRole('checkbox', { name: '王敏' }).click()
   await press(page, '确定')
-  // Not the second half of a double tap
-  await page.waitForTimeout(300)
   await press(page, '保存班组档案')
   await expect(shown(page).getByRole('article').first()).toContainText('灯会班组')
 

@@ -16,8 +16,9 @@ async function openReport(page: Page) {
 }
 
 async function hold(page: Page, time: number, away = 0) {
+  // Once the page lies still
+  await sos(page).hover()
   const { x, y } = (await sos(page).boundingBox())!
-  await page.mouse.move(x + 98, y + 98)
   await page.mouse.down()
   if (away) await page.mouse.move(x + 98, y + 98 + away)
   await page.waitForTimeout(time)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isValidIP } from '../../src/areas/facilities/ip'
+import { isValidIP } from '../../src/areas/facilities/register/ip'
 
 test.each([
   ['192.168.1.10', true],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pageOfNotice } from '../../src/areas/messages/noticePages'
+import { pageOfNotice } from '../../src/areas/messages/centre/noticePages'
 
 const work = '/pages/index/workList'
 

@@ -1,5 +1,5 @@
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto, walk } from '../walks/onTheWay.ts'
+import { takePhoto, walk } from './onTheWay.ts'
 
 const lines = '/pages/index/workList/polling/scenics/index/index'
 const upload = '**/common/upload'
@@ -53,8 +53,6 @@ test('a line is walked through a lost connection, a restart and another user, an
   await button('选择').click()
   await shown.getByRole('checkbox', { name: '王敏' }).click()
   await button('确定').click()
-  // Not the second half of a double tap
-  await page.waitForTimeout(300)
   await button('提交巡检报告').click()
   await expect(page.getByText('有1张照片没有上传成功')).toBeVisible()
   await button('取消').click()

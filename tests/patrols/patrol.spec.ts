@@ -1,5 +1,5 @@
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto, walk } from '../walks/onTheWay.ts'
+import { takePhoto, walk } from './onTheWay.ts'
 
 const patrol = '/pages/index/workList/patrolRoad/indexRoad?pageType=ROAD'
 const check = 'api/app/work/inspectionLogApi/checkSafetyInspectionLog'

@@ -30,8 +30,6 @@ test('a choice survives searches and other units, and reaches the page that aske
   await person(page, '赖红梅').click()
   await confirm(page)
   await expect(shown(page).getByRole('checkbox', { name: '外包保洁组' })).not.toBeChecked()
-  // Any sooner it would be a double tap.
-  await page.waitForTimeout(300)
   await confirm(page)
   for (const name of ['李清', '王敏', '蒋丽娟', '黎明辉', '贺春花', '龚爱琴']) {
     await expect(page.getByRole('button', { name: `移除${name}` })).toBeVisible()

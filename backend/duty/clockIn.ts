@@ -1,0 +1,280 @@
+import type { AttendanceDayStatus } from '../../src/areas/duty/clockIn/api'
+import { dayText, getDayList, readDate, timeText, weekdayText } from '../../src/core/dates.ts'
+import { isWithin } from '../../src/core/points.ts'
+import type { ClockInLog, ClockInType, ClockInVerdict, ClockRecord } from '../../src/shared/punches/punch'
+import { chance } from '../chance.ts'
+import { Envelope, handlers, Refusal } from '../handlers.ts'
+import { isOnLeave } from '../approvals/leave.ts'
+import { addressAt } from '../map/geocoding.ts'
+import { fences, places, type Position } from '../map/places.ts'
+import { dayAt, inDays, momentText } from '../moments.ts'
+import { accounts, people, personNamed, type Person } from '../people/people.ts'
+import { byDay, newId, pageOf, records } from '../records.ts'
+
+export interface Shift {
+  name: string
+  start: string
+  end: string
+}
+
+const early: Shift = { name: '早班', start: '08:30', end: '16:30' }
+const late: Shift = { name: '中班', start: '12:00', end: '20:00' }
+const office: Shift = { name: '行政班', start: '08:30', end: '17:30' }
+
+/** The shift of one person on one day. */
+export interface Scheduling {
+  id: string
+  userId: string
+  day: string
+  shift: Shift
+}
+
+export interface Punch extends Position {
+  id: string
+  userId: string
+  schedulingId: string
+  clockInType: ClockInType
+  day: string
+  time: string
+  address: string
+  verdict: ClockInVerdict
+  todaySteps: number
+}
+
+const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
+
+/** How a punch does against its shift, in minutes since that day began. Who misses half the shift counts as absent. */
+export function judge(clockInType: ClockInType, shift: Shift, minute: number): ClockInVerdict {
+  const [start, end] = [minutesOf(shift.start), minutesOf(shift.end)]
+  const missed = clockInType === 'IN' ? minute - start : end - minute
+  if (missed <= 0) return 'SUCCESS'
+  if (missed * 2 >= end - start) return 'ABSENTEEISM'
+  return clockInType === 'IN' ? 'BELATE' : 'EARLYOUT'
+}
+
+/** Two months back and three ahead. */
+const plannedDays = Array.from({ length: 153 }, (_, index) => index - 60)
+const tryingOut: Person[] = Object.values(accounts)
+
+/** Five days of work, two off, and the next week the other shift. Whoever tries the app out works today. */
+function shiftsOf(person: Person, days: number): Shift[] {
+  if (days === 0 && person === accounts.guard) return [early, late]
+  const round = Math.floor(dayAt(days, '12:00').getTime() / 86_400_000) + Number(person.id)
+  if (round % 7 > 4 && !(days === 0 && tryingOut.includes(person))) return []
+  if (person.deptName === '管理办公室') return [office]
+  return [Math.floor(round / 7) % 2 ? early : late]
+}
+
+export const schedulings = records(() =>
+  plannedDays.flatMap((days) =>
+    people.flatMap((person) =>
+      shiftsOf(person, days).map(
+        (shift): Scheduling => ({ id: newId(), userId: person.id, day: inDays(days), shift })
+      )
+    )
+  )
+)
+
+const gates = [places.visitorCentre, places.office, places.cableStation, places.southGate].map(
+  ({ latitude, longitude }) => ({ latitude, longitude, address: addressAt({ latitude, longitude }) })
+)
+
+/** Most people come a little early and leave a little late. */
+function usualPunches({ id, userId, day, shift }: Scheduling): Punch[] {
+  const midnight = readDate(day).getTime()
+  const luck = (salt: number) => chance(Number(userId), midnight / 3_600_000, salt)
+  const gate = gates[Number(userId) % gates.length]!
+  const punch = (clockInType: ClockInType, minute: number): Punch => ({
+    id: newId(),
+    userId,
+    schedulingId: id,
+    clockInType,
+    day,
+    time: timeText(new Date(midnight + minute * 60_000)),
+    ...gate,
+    verdict: judge(clockInType, shift, Math.floor(minute)),
+    todaySteps: Math.round(luck(5) * 12_000)
+  })
+  if (luck(0) > 0.98 || isOnLeave(userId, day)) return []
+  return [
+    punch('IN', minutesOf(shift.start) + luck(1) * (luck(2) > 0.95 ? 25 : -15)),
+    punch('OUT', minutesOf(shift.end) + luck(3) * (luck(4) > 0.96 ? -40 : 12))
+  ]
+}
+
+/** What somebody worked on last, before today. */
+export const lastShiftOf = (userId: string) =>
+  schedulings.findLast((scheduling) => scheduling.userId === userId && scheduling.day < inDays(0))
+
+/** They didn't think of clocking in for it. */
+const forgetful = ['王敏', '孙浩', '何伟', '韩磊'].map(personNamed)
+
+export const punches = records(() => {
+  const [today, now] = [dayText(new Date()), timeText(new Date())]
+  const forgotten = forgetful.map(({ id }) => lastShiftOf(id)?.id)
+  const untilNow = ({ userId, day, time }: Punch) =>
+    day < today || (time < now && !tryingOut.some(({ id }) => id === userId))
+  return schedulings
+    .filter(({ day }) => day <= today)
+    .flatMap(usualPunches)
+    .filter((punch) => untilNow(punch) && !(punch.clockInType === 'IN' && forgotten.includes(punch.schedulingId)))
+})
+
+export const worksOn = (user: Person, on: string) => schedulings.some(({ userId, day }) => userId === user.id && day === on)
+
+/** Gives somebody other shifts than before, or a day off. Whoever has clocked in already works on. */
+export function reschedule(userId: string, day: string, shifts: Shift[]) {
+  const former = schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)
+  if (punches.some(({ schedulingId }) => former.some(({ id }) => id === schedulingId))) return
+  for (const scheduling of former) schedulings.splice(schedulings.indexOf(scheduling), 1)
+  schedulings.push(...shifts.map((shift, index) => ({ id: `${userId}-${day}-${index}`, userId, day, shift })))
+}
+
+/** Lets a day count as worked from start to end, as far as it has passed. */
+export function makeGood(userId: string, day: string, now: Date) {
+  const isLater = (punch: Punch, time: string) =>
+    punch.userId === userId && `${punch.day} ${punch.time}` > `${day} ${time}`
+  for (const { id, shift } of schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)) {
+    for (const [clockInType, start] of [['IN', shift.start], ['OUT', shift.end]] as const) {
+      const time = `${start}:00`
+      const made = punches.find((punch) => punch.schedulingId === id && punch.clockInType === clockInType)
+      if (made) made.verdict = 'SUCCESS'
+      if (made || `${day} ${time}` > momentText(now)) continue
+      const place = punches.findIndex((punch) => isLater(punch, time))
+      punches.splice(place < 0 ? punches.length : place, 0, {
+        ...{ id: `${id}-${clockInType}`, userId, schedulingId: id, clockInType, day, time },
+        ...gates[0]!,
+        verdict: 'SUCCESS',
+        todaySteps: 0
+      })
+    }
+  }
+}
+
+const titleOf = ({ shift }: Scheduling) => `${shift.name} ${shift.start} - ${shift.end}`
+
+/** The punch that started the work the user is still at. A clock-out forgotten yesterday doesn't count for ever. */
+function startOfWork(user: Person, now: Date): Punch | undefined {
+  const last = punches.findLast(({ userId }) => userId === user.id)
+  const hours = last ? (now.getTime() - readDate(`${last.day} ${last.time}`).getTime()) / 3_600_000 : 0
+  return last?.clockInType === 'IN' && hours < 16 ? last : undefined
+}
+
+function verdictOn({ data, user, now }: { data: ClockInLog; user: Person; now: Date }): ClockInVerdict {
+  if (data.clockInType !== (startOfWork(user, now) ? 'OUT' : 'IN')) {
+    throw new Refusal(data.clockInType === 'IN' ? '您已打过上班卡' : '您还没有打上班卡')
+  }
+  if (!Object.values(fences).some(({ points }) => isWithin(data, points))) throw new Refusal('您不在打卡范围内')
+  const scheduling = schedulings.find(({ id, userId }) => id === data.schedulingId && userId === user.id)
+  if (!scheduling) return 'SUCCESS'
+  const sinceMidnight = readDate(`${data.day} ${data.time}`).getTime() - readDate(scheduling.day).getTime()
+  return judge(data.clockInType, scheduling.shift, Math.floor(sinceMidnight / 60_000))
+}
+
+const typeTexts: Record<ClockInType, string> = { IN: '上班', OUT: '下班' }
+const verdictTexts: Record<ClockInVerdict, string> = {
+  SUCCESS: '正常',
+  BELATE: '迟到',
+  EARLYOUT: '早退',
+  ABSENTEEISM: '旷工'
+}
+
+export const recordOf = ({ id, clockInType, time, verdict, address }: Punch): ClockRecord => ({
+  id,
+  clockInType,
+  clockInTypeStr: typeTexts[clockInType],
+  time,
+  status: verdict === 'SUCCESS' ? 'NORMAL' : verdict,
+  statusComment: verdictTexts[verdict],
+  address
+})
+
+const recordsOn = (user: Person, day: string) =>
+  punches.filter((punch) => punch.userId === user.id && punch.day === day).map(recordOf)
+
+const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
+  SUCCESS: 'NORMAL',
+  BELATE: 'BE_LATE',
+  EARLYOUT: 'EARLY_OUT',
+  ABSENTEEISM: 'ABSENTEEISM'
+}
+
+const worstFirst: ClockInVerdict[] = ['ABSENTEEISM', 'BELATE', 'EARLYOUT', 'SUCCESS']
+
+/** What the day counts as for the user, by the worst of its punches; nothing while that is open. */
+export function attendanceOn(user: Person, day: string, now: Date) {
+  if (isOnLeave(user.id, day)) return { date: day, status: 'LEAVE' as const, info: '请假' }
+  const shifts = schedulings.filter((scheduling) => scheduling.userId === user.id && scheduling.day === day)
+  if (!shifts.length) return undefined
+  const made = punches.filter(({ schedulingId }) => shifts.some(({ id }) => id === schedulingId))
+  const isMissing = day < dayText(now) && made.length < 2
+  const verdict = isMissing ? 'ABSENTEEISM' : worstFirst.find((worst) => made.some((punch) => punch.verdict === worst))
+  return verdict && { date: day, status: dayStatuses[verdict], info: verdictTexts[verdict] }
+}
+
+/** How long somebody worked, in words. */
+function workTimeOf(day: ClockRecord[]): string {
+  const [start, end] = [day[0], day.at(-1)]
+  if (start?.clockInType !== 'IN' || end?.clockInType !== 'OUT') return ''
+  const minutes = minutesOf(end.time) - minutesOf(start.time)
+  return `工作${Math.floor(minutes / 60)}小时${minutes % 60}分`
+}
+
+export const attendance = handlers({
+  'api/app/work/clockInApi/getClockInEnclosure': () =>
+    new Envelope({
+      data: null,
+      areas: Object.values(fences).map(({ points }) =>
+        points.flatMap(({ latitude, longitude }) => [longitude, latitude]).join()
+      )
+    }),
+  'api/app/work/clockInApi/getClockInType'({ user, now }) {
+    const start = startOfWork(user, now)
+    if (!start) return { clockInType: 'IN' }
+    const scheduling = schedulings.find(({ id }) => id === start.schedulingId)
+    return { clockInType: 'OUT', schedulingId: start.schedulingId, showTitle: scheduling && titleOf(scheduling) }
+  },
+  'api/app/work/clockInApi/schedulingUserList': ({ user, now }) =>
+    schedulings
+      .filter(({ userId, day }) => userId === user.id && day === dayText(now))
+      .filter(({ id }) => !punches.some(({ schedulingId }) => schedulingId === id))
+      .map((scheduling) => ({ schedulingId: scheduling.id, showTitle: titleOf(scheduling) })),
+  'api/app/work/clockInApi/verifyClockInLog': verdictOn,
+  'api/app/work/clockInApi/saveClockInLog'(call) {
+    const { data, user } = call
+    punches.push({ ...data, id: newId(), userId: user.id, address: addressAt(data), verdict: verdictOn(call) })
+    return null
+  },
+  'api/app/work/clockInApi/todayClockInLog': ({ user, now }) => ({
+    date: `${now.getMonth() + 1}-${now.getDate()}`,
+    week: weekdayText(now).replace('星期', '周'),
+    children: recordsOn(user, dayText(now))
+  }),
+  'api/app/work/clockInApi/todayClockInLogList': ({ user, now }) => recordsOn(user, dayText(now)),
+  'api/app/work/clockInApi/clockInLogList'({ data, user }) {
+    const own = punches.filter(({ userId }) => userId === user.id)
+    const days = byDay(own, (punch) => ({ ...recordOf(punch), clockInType: typeTexts[punch.clockInType] }))
+    return pageOf(days, data).content
+  },
+  'api/app/work/workAttendanceLog/getAttendanceLogByMonth'({ data, user, now }) {
+    const last = new Date(Number(data.month.slice(0, 4)), Number(data.month.slice(5)), 0)
+    const workAttendance = getDayList(`${data.month}-01`, dayText(last)).flatMap((day) => attendanceOn(user, day, now) ?? [])
+    const count = (counted: AttendanceDayStatus) => workAttendance.filter(({ status }) => status === counted).length
+    return {
+      absenteeismNum: count('ABSENTEEISM'),
+      beLate: count('BE_LATE'),
+      earlyOut: count('EARLY_OUT'),
+      workAttendance
+    }
+  },
+  'api/app/work/workAttendanceLog/getAttendanceLogByDay'({ data: { day }, user, now }) {
+    const clockInList = recordsOn(user, day)
+    return {
+      day,
+      week: weekdayText(readDate(day)),
+      workTime: workTimeOf(clockInList),
+      clockInList,
+      isRepairCheck: day < dayText(now) && attendanceOn(user, day, now)?.status === 'ABSENTEEISM'
+    }
+  }
+})

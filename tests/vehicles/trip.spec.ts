@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test'
+import { inDays } from '../../backend/moments.ts'
+import { backend, expect, open, test } from '../app.ts'
+import { takePhoto, walk } from '../patrols/onTheWay.ts'
+
+const pointPath = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
+const plate = '皖JD20486'
+
+async function photograph(page: Page, button: string) {
+  await page.locator('.page.shown').getByRole('button', { name: button }).click()
+  await takePhoto(page, '拍照')
+}
+
+test('a driver checks the vehicle, drives through a dead spot and a restart, arrives, and reports the mileage', async ({
+  page,
+  signIn
+}) => {
+  await page.clock.install()
+  const shown = page.locator('.page.shown')
+  const button = (name: string) => shown.getByRole('button', { name, exact: true })
+  await signIn('driver')
+  await open(page, '/pages/index/workList/carTravel/index')
+  await expect(shown.getByText('对不起，您今天还未出车！')).toBeVisible()
+  await button('出车检查').click()
+
+  await expect(shown.getByText('出车检查项目')).toBeVisible()
+  for (const item of await shown.getByRole('checkbox').all()) await item.click()
+  await expect(button('完成出车检查')).toBeDisabled()
+  await photograph(page, '拍照识别')
+  await expect(button('车牌第8位6')).toBeVisible()
+  await expect(shown.getByText('电瓶观光车')).toBeVisible()
+  await photograph(page, '添加')
+  await button('确认车辆').click()
+  backend.behave('api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem', { refuse: '系统繁忙' })
+  await button('完成出车检查').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave('api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem', {})
+  await button('完成出车检查').click()
+  await expect(shown.getByText('可以发车啦')).toBeVisible()
+  await page.clock.runFor(3000)
+
+  await shown.getByPlaceholder('请输入本次行程成员人数').fill('12')
+  await button('出发').click()
+  await expect(shown.getByText('已到达北门游客中心')).toBeVisible()
+  await walk(page, [0])
+  await page.route(`**/${pointPath}`, (route) => route.abort())
+  await walk(page, [2, 4])
+  await expect(shown.getByText('网络不稳定，轨迹稍后自动上传')).toBeVisible()
+  await expect(button('到达')).toBeDisabled()
+  await page.reload()
+  await page.unroute(`**/${pointPath}`)
+  await walk(page, [1])
+  await expect(shown.getByText('已到达北门游客中心')).toBeVisible()
+
+  backend.behave('api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog', { refuse: '系统繁忙' })
+  await button('到达').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave('api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog', {})
+  await walk(page, [0])
+  await button('到达').click()
+  await expect(shown.getByText('行程已结束')).toBeVisible()
+
+  const latitudes = backend.sent(pointPath).map(({ latitude }) => latitude)
+  expect([...new Set(latitudes)]).toEqual([30.148, 30.1472, 30.1464, 30.1476])
+  const day = { plate, day: inDays(0) }
+  expect(await backend.ask('康胜利', 'api/app/vehicle/vehicleManageApi/getVehicleTripLog', day)).toHaveLength(latitudes.length)
+  const { list } = await backend.ask('毛军', 'api/app/vehicle/vehicleTripLogApi/vehicleTripLogRecord', day)
+  expect(list).toMatchObject([{ peopleNum: 12, leaveSiteName: '北门游客中心', arriveSiteName: '北门游客中心' }])
+
+  await open(page, '/pages/index/workList/vehicleMile/index')
+  await photograph(page, '拍照识别')
+  await shown.getByText('收车里程').click()
+  for (const digit of '999') await button(digit).click()
+  await button('确认').click()
+  await button('保存').click()
+  await expect(page.getByText('请上传车辆里程照片')).toBeVisible()
+  await photograph(page, '添加')
+  await button('保存').click()
+  await expect(shown.getByText('谢谢，您辛苦了！')).toBeVisible()
+  expect(backend.sent('api/app/vehicle/vehicleMileageReportApi/saveMileageReport').at(-1)).toMatchObject({
+    plate,
+    mileage: '20999',
+    latitude: 30.148,
+    address: '云岭风景区北门游客中心'
+  })
+})
