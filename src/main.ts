@@ -7,11 +7,13 @@ import App from './App.vue'
 import { needsPrivacyPrompt } from './areas/account/privacy'
 import { routes } from './areas/account/routes'
 import { routes as blocks } from './areas/developer/routes'
+import { routes as version } from './areas/home/personalCentre/version/routes'
 import ChoiceSheet from './components/ChoiceSheet.vue'
 import PageBroken from './components/PageBroken.vue'
 import PageLoading from './components/PageLoading.vue'
 import QuestionDialog from './components/QuestionDialog.vue'
 import { defineDialogs } from './core/feedback'
+import { defineNames } from './core/navigation'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
@@ -20,9 +22,13 @@ import { keepSharedLink, startUp } from './startUp'
 
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
-  // The building blocks are looked at without an account.
-  routes: { ...routes, ...blocks },
-  allRoutes: async () => (await import('./areas/routes')).routes,
+  // A new version is offered without an account, too, and the building blocks are looked at so.
+  routes: { ...routes, ...version, ...blocks },
+  async allRoutes() {
+    const { names, routes } = await import('./areas/routes')
+    defineNames(names)
+    return routes
+  },
   tabs: tabPaths,
   loading: PageLoading,
   broken: PageBroken

@@ -1,5 +1,7 @@
 import type { PageRoute } from '@/platform/pages'
 
+export { PATH_COLLECT as names } from '@/core/routeNames'
+
 const areas = import.meta.glob<Record<string, PageRoute>>('./**/routes.ts', { eager: true, import: 'routes' })
 
 /** Every page address and the code of its page, which loads when the page is first opened. */

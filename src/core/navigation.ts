@@ -9,7 +9,7 @@ import {
   type NoQuery,
   type PageRoute
 } from '@/platform/pages'
-import { PATH_COLLECT, type RouteName } from './routeNames'
+import type { PATH_COLLECT, RouteName } from './routeNames'
 import type { tabs } from './tabs'
 import type { JsonText } from './text'
 
@@ -40,10 +40,17 @@ export function openPage<A extends Address>(address: A, ...[query]: Given<A, Pat
   openAddress(address, query)
 }
 
-const addressTo = (to: string) => (to in PATH_COLLECT ? PATH_COLLECT[to as RouteName] : to)
+let names: Partial<Record<string, string>> = {}
+
+/** The table of names is long: it comes with that of all pages, once somebody has signed in. */
+export function defineNames(table: typeof PATH_COLLECT) {
+  names = table
+}
+
+const addressTo = (to: string) => names[to] ?? to
 
 export function push<Name extends RouteName>(name: Name, ...[query]: Given<Name, PathOf<Name>>) {
-  openAddress(PATH_COLLECT[name], query)
+  openAddress(addressTo(name), query)
 }
 
 /** Opens a page in place of the one in sight. */

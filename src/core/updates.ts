@@ -2,7 +2,7 @@ import { isAndroidApp } from '@/platform/device'
 import { openDocument } from '@/platform/documents'
 import { sendRequest } from '@/platform/http'
 import { envConfig, timeouts, updates } from './environment'
-import { push } from './navigation'
+import { openPage } from './navigation'
 import type { Received } from './operations'
 import { userInfo } from './session'
 
@@ -45,7 +45,8 @@ export async function readVersionFile(): Promise<Received<VersionInfo> | undefin
 export async function checkUpdate() {
   if (!isAndroidApp()) return
   const { versionName = '', url = '', description = '' } = (await readVersionFile()) ?? {}
-  if (isNewer(versionName, envConfig.version)) push('mineList_update', { url, description })
+  if (!isNewer(versionName, envConfig.version)) return
+  openPage('/pages/mine/mineList/systemVersion/update/update', { url, description })
 }
 
 /** Packages come over https from one host, or from where the app itself does. */

@@ -1,7 +1,7 @@
 import { gzipSync } from 'node:zlib'
 import { expect, open, test } from '../app.ts'
 
-test('the sign-in page is usable after at most 90 kB of scripts and styles and 8 requests', async ({ page }) => {
+test('the sign-in page is usable after at most 80 kB of scripts and styles and 8 requests', async ({ page }) => {
   const sizes: number[] = []
   let requests = 0
   page.on('request', () => (requests += 1))
@@ -15,7 +15,7 @@ test('the sign-in page is usable after at most 90 kB of scripts and styles and 8
   await page.waitForLoadState('networkidle')
   const kilobytes = sizes.reduce((sum, size) => sum + size, 0) / 1000
   test.info().annotations.push({ type: 'measured', description: `${kilobytes.toFixed(1)} kB, ${requests} requests` })
-  expect(kilobytes).toBeLessThanOrEqual(90)
+  expect(kilobytes).toBeLessThanOrEqual(80)
   expect(requests).toBeLessThanOrEqual(8)
 })
 

@@ -12,11 +12,7 @@ export const routes = {
   'pages/mine/mineList/service/service': page(() => import('./OwnPostsPage.vue')),
   'pages/mine/mineList/waitWork/waitWork': page<{ date?: string; userId?: string }>(() => import('./OwnSchedulePage.vue')),
   'pages/mine/mineList/videoreplay/videoreplay': page(() => import('./CallReplaysPage.vue')),
-  'pages/mine/mineList/step/step': page(() => import('./steps/StepsPage.vue')),
-  'pages/mine/mineList/systemVersion/systemVersion': page(() => import('./version/VersionPage.vue')),
-  'pages/mine/mineList/systemVersion/update/update': page<{ url: string; description: string }>(
-    () => import('./version/UpdatePage.vue')
-  )
+  'pages/mine/mineList/step/step': page(() => import('./steps/StepsPage.vue'))
 }
 
 declare module '@/core/navigation' {
