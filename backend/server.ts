@@ -15,6 +15,8 @@ export interface Behaviour {
   refuse?: string
   status?: number
   disconnect?: boolean
+  /** It is carried out, and its answer gets lost on the way. */
+  lose?: boolean
 }
 
 const behaviours = new Map<string, Behaviour>()
@@ -137,6 +139,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   try {
     const signal = AbortSignal.any([closed.signal, reset])
     const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: new Date(), signal })
+    if (behaviour.lose) return void request.socket.destroy()
     const fields = (missing ? withGaps(answered) : answered) as typeof answered
     send(response, 200, bareLists.has(path) ? fields.data : Object.assign({ error: false, code: 0, msg: '' }, fields))
   } catch (reason) {

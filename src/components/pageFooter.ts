@@ -5,3 +5,6 @@ export const pageFooterKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Sy
 
 /** Whether the answer that they belong to is out of date. */
 export const outdatedKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('out of date')
+
+/** Where lines go that tell something of the whole page, above its footer. */
+export const pageNotesKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('page notes')

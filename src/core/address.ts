@@ -18,8 +18,6 @@ export function useAddress(position = usePosition()) {
     { immediate: true }
   )
 
-  async function ask(at: MapPoint) {
-    return { data: await geocode(at) }
-  }
+  const ask = async (at: MapPoint) => ({ data: await geocode(at) })
   return useAnswer(() => place.value && ask(place.value), { follows: [place] })
 }

@@ -1,39 +1,54 @@
 import { shallowReactive, watch, type WatchSource } from 'vue'
 import { usePageShown } from '@/platform/pages'
+import { quietly } from './feedback'
+import { lastSeen } from './session'
 
 type Nothing = undefined | false | ''
 
-/** Answers nothing while there is nothing to ask, and no `data` when asking failed. */
-type Ask<Data> = () => Promise<{ data?: Data } | undefined> | Nothing
+/** Answers nothing while there is nothing to ask, and no `data` when asking failed. `lost` says that it was the connection. */
+type Ask<Data> = () => Promise<{ data?: Data; lost?: boolean } | undefined> | Nothing
 
 /** An answer that is asked for by hand: by `load`, or by `restart` when the question is another than before. */
-export function createAnswer<Data>(ask: Ask<Data>) {
+export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
   const state = shallowReactive({
     /** The last good one. It stays while the same is asked again, also when that fails. */
-    answer: undefined as Data | undefined,
+    answer: (keptAs && lastSeen.value[keptAs]) as Data | undefined,
     /** It belongs to an earlier question, and goes when the new one is answered, or can't be. */
     outdated: false,
     failed: false,
-    load,
+    load: () => settle(ask()),
+    /** Brings up to date what is in sight. That this failed is seen there, and no toast covers what was told before. */
+    refresh: () => (state.answer === undefined ? state.load() : settle(quietly(ask))),
+    update,
     restart
   })
   let asked = 0
 
-  async function load() {
+  function keep(data: Data | undefined) {
+    state.answer = data
+    if (keptAs) lastSeen.value = { ...lastSeen.value, [keptAs]: data }
+  }
+
+  async function settle(reply: ReturnType<Ask<Data>>) {
     const question = (asked += 1)
-    const reply = ask()
-    const data = reply ? (await reply)?.data : undefined
+    const { data, lost = !keptAs } = (reply && (await reply)) || {}
     // An earlier answer never replaces a later one.
     if (question !== asked) return
-    if (data !== undefined || state.outdated || !reply) state.answer = data
+    if (data !== undefined || state.outdated || !reply || !lost) keep(data)
     state.failed = Boolean(reply) && data === undefined
     state.outdated = false
+  }
+
+  /** After the user has saved something: what is known of it shows at once, the rest is asked for. */
+  function update(known: Partial<Data> = {}) {
+    if (state.answer !== undefined) keep({ ...state.answer, ...known })
+    return state.refresh()
   }
 
   function restart() {
     state.outdated = state.answer !== undefined
     state.failed = false
-    return load()
+    return state.load()
   }
 
   return state
@@ -44,14 +59,20 @@ interface Options {
   follows?: WatchSource[]
   /** Asked again each time the page is shown. */
   onShow?: boolean
+  /**
+   * The name under which the last answer stays on the phone until the session ends: next time it shows at once, also
+   * without a connection. Only `myRequest` tells whether that was at fault, and not the back end, which may have taken
+   * something away.
+   */
+  keptAs?: string
 }
 
 /** What the back end answers, asked for at once. `AnswerView` shows it. */
-export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false }: Options = {}) {
-  const answer = createAnswer(ask)
+export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}) {
+  const answer = createAnswer(ask, keptAs)
   void answer.load()
   watch(follows, answer.restart)
-  if (onShow) watch(usePageShown(), (shown) => shown && answer.load())
+  if (onShow) watch(usePageShown(), (shown) => shown && answer.refresh())
   return answer
 }
 

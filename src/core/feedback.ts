@@ -26,10 +26,23 @@ export function toast(text: string, icon: 'none' | 'success' = 'none', position?
   showToast({ text, picture: icon === 'success' ? successPicture : undefined, position }, 2 * second)
 }
 
+let silent = false
+
+/** Asks for something whose failure the page itself shows. */
+export function quietly<Reply>(ask: () => Reply): Reply {
+  silent = true
+  try {
+    return ask()
+  } finally {
+    silent = false
+  }
+}
+
 /** Tells something later, unless the user has left the page by then. */
 export function toastOnThisPage() {
   const page = topPage.value
-  return (text: string) => void (topPage.value === page && toast(text))
+  const wanted = !silent
+  return (text: string) => void (wanted && topPage.value === page && toast(text))
 }
 
 /** Runs the step later, unless the user has left the page by then. */

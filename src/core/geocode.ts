@@ -1,3 +1,4 @@
+import { masked } from './feedback'
 import { locate } from './location'
 import type { MapPoint } from './points'
 import { getResult } from './requests'
@@ -8,18 +9,19 @@ declare module './operations' {
   }
 }
 
-/** The address of a position in words, empty where it has none. Nothing, once the user has been told, when asking failed. */
-export async function geocode({ latitude, longitude }: MapPoint): Promise<string | undefined> {
-  const reply = await getResult('api/app/base/mapApi/geocode', { latitude, longitude })
-  return reply && (reply.data?.regeocode?.formatted_address ?? '')
+const patience = 5000
+
+/** The address of a position in words. Empty where it has none, or none comes: nobody is held up by it. */
+export async function geocode({ latitude, longitude }: MapPoint): Promise<string> {
+  const options = { quiet: true, timeout: patience }
+  const reply = await getResult('api/app/base/mapApi/geocode', { latitude, longitude }, options)
+  return reply?.data?.regeocode?.formatted_address ?? ''
 }
 
-/**
- * Where the user is, with its address, for a record of having been here. Answers nothing once the user has been told that
- * it can't be made.
- */
-export async function locateWithAddress(): Promise<(MapPoint & { address: string }) | undefined> {
+async function findHere() {
   const position = await locate()
-  const address = position && (await geocode(position))
-  return position && address !== undefined ? { ...position, address } : undefined
+  return position && { ...position, address: await geocode(position) }
 }
+
+/** Where the user is, with its address, for a record of having been here, which waits for it in sight of the user. */
+export const locateWithAddress = () => masked(findHere(), '正在定位')

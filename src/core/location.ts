@@ -7,6 +7,7 @@ import { storedRef } from '@/platform/storage'
 import { wgs84togcj02 } from './coordinates'
 import { confirm, toast } from './feedback'
 import { readPoints, type MapPoint } from './points'
+import { token } from './session'
 
 /** Where maps open that know no other place */
 export const [defaultPlace] = readPoints(import.meta.env.VITE_DEFAULT_PLACE)
@@ -17,6 +18,11 @@ export const currentLocation = storedRef<MapPoint>('currentLocation')
 const tries = 3
 /** For all of them together, in milliseconds */
 const patience = 15_000
+/** The same, while somebody stands there and waits. */
+const shortPatience = 8000
+/** So old a reading still says where somebody is. */
+const lately = 3 * 60_000
+let readAt = -Infinity
 let locateFailCount = 0
 let permissionPromptAllowed = true
 let gpsPromptAllowed = true
@@ -24,7 +30,13 @@ let gpsPromptAllowed = true
 /** A reading as maps have it: phones and browsers read WGS-84. */
 export const onMap = (position: Position): MapPoint => wgs84togcj02(position)
 
-const keep = (position: Position) => (currentLocation.value = onMap(position))
+function keep(position: Position): MapPoint {
+  readAt = performance.now()
+  return (currentLocation.value = onMap(position))
+}
+
+/** Where the user was in the last minutes, for when the phone doesn't say where they are now. */
+export const recentLocation = () => (performance.now() - readAt < lately ? currentLocation.value : undefined)
 
 async function askForService() {
   if (!gpsPromptAllowed) return
@@ -47,23 +59,36 @@ const remedies: Record<PositionFailure, () => Promise<void> | void> = {
   none: () => {}
 }
 
-/** Where the user is now, or false. A dialog says what the user can do about it, unless it is to be done quietly. */
-export async function getLocation(quietly = false, end = performance.now() + patience): Promise<MapPoint | false> {
+async function read(end: number): Promise<MapPoint | PositionFailure> {
   const reading = await readPosition(end - performance.now())
   if (typeof reading === 'object') {
     locateFailCount = 0
     return keep(reading)
   }
   locateFailCount += 1
-  if (locateFailCount < tries && performance.now() < end) return getLocation(quietly, end)
+  const mayCome = reading === 'none' && locateFailCount < tries && performance.now() < end
+  return mayCome ? read(end) : reading
+}
+
+/** Where the user is now, or false. A dialog says what the user can do about it, unless it is to be done quietly. */
+export async function getLocation(quietly = false, end = performance.now() + patience): Promise<MapPoint | false> {
+  const reading = await read(end)
+  if (typeof reading === 'object') return reading
   if (!quietly) void remedies[reading]()
   return false
 }
 
-/** The same for a record of having been here. Answers nothing once the user has been told that it can't be made. */
+/**
+ * The same for a record of having been here, for which a reading of the last minutes will do. Answers nothing once the
+ * user has been told that it can't be made, nor to anybody but who has asked.
+ */
 export async function locate(): Promise<MapPoint | undefined> {
-  const position = await getLocation()
-  if (position) return position
+  const asker = token.value
+  const reading = await read(performance.now() + shortPatience)
+  if (token.value !== asker) return undefined
+  const position = typeof reading === 'object' ? reading : recentLocation()
+  if (position || typeof reading === 'object') return position
+  void remedies[reading]()
   // Below the dialog that may say what to do about it.
   toast('未获取到当前位置，请稍后再试', 'none', 'bottom')
   return undefined
@@ -80,6 +105,7 @@ function followPosition(quietly: boolean) {
     inForeground,
     async (shown, before, onCleanup) => {
       if (!shown) return
+      position.value = recentLocation()
       const away = new AbortController()
       onCleanup(() => away.abort())
       // What to do about a missing position needn't be said on every return.

@@ -1,20 +1,13 @@
-import { readonly, ref } from 'vue'
+import { computed, shallowRef } from 'vue'
 
-/** Lets an action run once at a time: a second call while the first is under way does nothing. */
+/** Lets an action run once at a time: a second call while the first is under way waits for that. */
 export function useOnce<Args extends unknown[]>(action: (...args: Args) => unknown) {
-  const busy = ref(false)
+  const underWay = shallowRef<Promise<unknown>>()
 
-  async function run(...args: Args) {
-    if (busy.value) return
-    busy.value = true
-    try {
-      await action(...args)
-    } finally {
-      busy.value = false
-    }
-  }
+  const run = (...args: Args) =>
+    (underWay.value ??= (async () => action(...args))().finally(() => (underWay.value = undefined)))
 
-  return { busy: readonly(busy), run }
+  return { busy: computed(() => underWay.value !== undefined), run }
 }
 
 /**

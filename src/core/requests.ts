@@ -1,6 +1,7 @@
 import { ios } from '@/platform/device'
-import { sendRequest, uploadFile, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
+import { sendRequest, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
 import { storedRef } from '@/platform/storage'
+import { uploadFile } from '@/platform/transfers'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toastOnThisPage } from './feedback'
 import { currentLocation } from './location'
@@ -21,6 +22,8 @@ export interface FailedReply {
   detail?: unknown
   /** The user has been told already, or needn't be. */
   reported?: boolean
+  /** The connection broke off: nobody knows whether the back end has carried it out. */
+  lost?: boolean
 }
 
 export type ReplyEnvelope<Data, Beside = unknown> = (GoodReply<Data> & Received<Beside>) | FailedReply
@@ -52,10 +55,11 @@ const transportTexts: Record<TransportFailure, string> = {
   other: '获取失败!'
 }
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 30))
+/** Some operations answer without an envelope. Whatever has none of these fields comes from somebody else on the way, as a hotel's Wi-Fi. */
+const fieldsOfReplies = ['error', 'code', 'msg', 'data', 'content']
 
 function isEnvelope(body: unknown): body is ReplyEnvelope<unknown> {
-  return typeof body === 'object' && body !== null
+  return typeof body === 'object' && body !== null && fieldsOfReplies.some((field) => field in body)
 }
 
 /** One dialog between two sign-ins, however many requests find the session ended. */
@@ -70,8 +74,7 @@ async function endSession(text: string) {
 /** What the user reads who is refused without a word. */
 const wordless = '操作失败，请稍后再试'
 
-async function envelopeOf(reply: HttpReply, sentToken: string | undefined): Promise<ReplyEnvelope<unknown>> {
-  await settled()
+function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
   // What was asked in an earlier session says nothing in the present one.
   if (token.value !== sentToken) return { error: true, msg: '', reported: true }
   const { status, body } = reply
@@ -86,10 +89,13 @@ async function envelopeOf(reply: HttpReply, sentToken: string | undefined): Prom
   if (isEnvelope(body) && (body.error || (status >= 200 && status < 300) || status === 304)) {
     return body.error ? { ...body, msg: body.msg || wordless } : body
   }
-  return { error: true, msg: `网络错误:${status}`, detail: reply }
+  const msg = status < 400 ? transportTexts.offline : `网络错误:${status}`
+  return { error: true, msg, detail: reply, lost: status < 400 || status >= 500 }
 }
 
 export interface RequestOptions {
+  /** Milliseconds to wait for the answer, where the usual time is too long */
+  timeout?: number
   /** Covers the page until the answer is there, as while something is saved. */
   masked?: boolean
   /** The user isn't told of a failure. */
@@ -104,7 +110,7 @@ async function exchange(
   method: 'GET' | 'POST',
   path: string,
   data: object | string = {},
-  signal?: AbortSignal
+  { signal, timeout = timeouts.request }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
   const sentToken = token.value
   const type = typeOf(path)
@@ -126,10 +132,12 @@ async function exchange(
     query: method === 'GET' && typeof data === 'object' ? data : undefined,
     // Text is sent as it is, such as a bare id.
     body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
-    timeout: timeouts.request,
+    timeout,
     signal
   })
-  if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure], reported: signal?.aborted }
+  if ('failure' in outcome) {
+    return { error: true, msg: transportTexts[outcome.failure], reported: signal?.aborted, lost: true }
+  }
   return envelopeOf(outcome.reply, sentToken)
 }
 
@@ -138,9 +146,9 @@ export function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
   path: P,
   data?: Takes<P>,
-  { masked: covers = false, signal }: RequestOptions = {}
+  { masked: covers = false, ...options }: RequestOptions = {}
 ): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
-  const reply = exchange(method, path, data, signal) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  const reply = exchange(method, path, data, options) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
   return covers ? masked(reply) : reply
 }
 
@@ -165,9 +173,39 @@ type Question<P extends Path> = Nothing extends Takes<P>
 export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
   answerOf(myRequest('GET', path, query, options), options?.quiet)
 
+/** Looks whether something was carried out although no good answer came: then it is what that answer would have been. */
+type LookUp<P extends Path> = () => Promise<({ data?: Received<Answers<P>> } & Partial<Received<Beside<P>>>) | undefined>
+
+/** Operations whose last answer got lost */
+const unsure = new Set<Path>()
+
+async function saveOnce<P extends PathWith<'POST'>>(path: P, data: Takes<P>, options: RequestOptions, lookUp: LookUp<P>) {
+  type Reply = ReplyEnvelope<Answers<P>, Beside<P>>
+  const asDone = async () => {
+    const found = await lookUp()
+    return found && ({ code: 0, ...found } as Reply)
+  }
+  const before = unsure.has(path) ? await asDone() : undefined
+  const reply = before ?? (await myRequest('POST', path, data, options))
+  if (reply.error && reply.lost) unsure.add(path)
+  else unsure.delete(path)
+  return reply.error && !reply.reported ? ((await asDone()) ?? reply) : reply
+}
+
+interface SaveOptions<P extends Path> extends RequestOptions {
+  /** For what can't be done twice. The user who tries again after a lost answer isn't told that it is done already. */
+  lookUp?: LookUp<P>
+}
+
 /** The same for what is sent to be saved or done. */
-export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: RequestOptions) =>
-  answerOf(myRequest('POST', path, data, options), options?.quiet)
+export function postResult<P extends PathWith<'POST'>>(
+  path: P,
+  data: Takes<P>,
+  { lookUp, masked: covers, ...options }: SaveOptions<P> = {}
+) {
+  const reply = lookUp ? saveOnce(path, data, options, lookUp) : myRequest('POST', path, data, options)
+  return answerOf(covers ? masked(reply) : reply, options.quiet)
+}
 
 /**
  * Sends one file. What it answers lies beside the fields of the envelope, not in its data. The user isn't told of a
@@ -187,7 +225,7 @@ export async function sendFile<Answer extends object>(
     timeout: timeouts.upload,
     ...transfer
   })
-  if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure] }
+  if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure], lost: true }
   if (outcome.reply.status === 413) {
     return { error: true, msg: file.type.startsWith('video/') ? '视频过大！' : '图片过大！', detail: outcome.reply }
   }

@@ -27,6 +27,7 @@ export function clearLoginData() {
   token.value = undefined
   cid.value = undefined
   newMessageNumber.value = undefined
+  lastSeen.value = {}
   startOver(signInPage)
 }
 
@@ -58,3 +59,6 @@ export function personalStoredRef<Value>(key: string, fallback: Value): Ref<Valu
 export function personalRef<Value>(fallback: Value): Ref<Value> {
   return ownedBy(shallowRef<Record<string, Value>>(), fallback)
 }
+
+/** What pages showed last, to show it at once the next time, in the same session only. */
+export const lastSeen = personalStoredRef<Record<string, unknown>>('lastSeen', {})

@@ -56,3 +56,16 @@ test('the last good answer stays while the same is asked again, also when that f
   await answer()
   expect([duty.answer, duty.failed]).toEqual(['May', true])
 })
+
+test('what was seen last shows at once the next time, unless the back end itself has taken it away', async () => {
+  const open = (reply: { data?: string; lost?: boolean }) => useAnswer(() => Promise.resolve(reply), { keptAs: 'duty' })
+  open({ data: 'May' })
+  await nextTick()
+  const offline = open({ lost: true })
+  expect(offline.answer).toBe('May')
+  await nextTick()
+  expect([offline.answer, offline.failed]).toEqual(['May', true])
+  open({ lost: false })
+  await nextTick()
+  expect(open({ lost: true }).answer).toBeUndefined()
+})

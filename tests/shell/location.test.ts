@@ -2,7 +2,7 @@ import { effectScope } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wgs84togcj02 } from '@/core/coordinates'
 import { confirm } from '@/core/feedback'
-import { currentLocation, getLocation, usePosition } from '@/core/location'
+import { currentLocation, getLocation, locate, usePosition } from '@/core/location'
 import { inForeground } from '@/platform/pages'
 import { readingAt } from '../place.ts'
 
@@ -10,6 +10,7 @@ const here = { latitude: 30.148, longitude: 118.17 }
 const reading = { coords: readingAt(30.148, 118.17) }
 const denied = { code: 1 }
 const noSignal = { code: 2 }
+const longAgo = 200_000
 
 type OnReading = (position: typeof reading | null) => void
 
@@ -54,7 +55,7 @@ beforeEach(async () => {
 })
 
 test('tries three times before it gives up, and then reacts at once until a reading succeeds', async () => {
-  answer(noSignal, denied, reading)
+  answer(noSignal, noSignal, reading)
   expect(await getLocation()).toEqual(here)
   expect(currentLocation.value).toEqual(here)
 
@@ -78,6 +79,14 @@ test('one dialog leads to the settings, however many requests are refused', asyn
   expect(dialogs).toHaveBeenCalledTimes(2)
 })
 
+test('a record takes a reading of the last minutes where there is no signal, and none that is older', async () => {
+  answer(noSignal, noSignal, noSignal, noSignal)
+  expect(await locate()).toEqual(here)
+  vi.advanceTimersByTime(longAgo)
+  expect(await locate()).toBeUndefined()
+  expect(currentLocation.value).toEqual(here)
+})
+
 test('whatever the phone leaves unanswered, the user waits no longer than fifteen seconds', async () => {
   phone.getCurrentPosition.mockReset().mockReturnValue(new Promise(() => {}))
   const told = vi.fn()
@@ -88,6 +97,7 @@ test('whatever the phone leaves unanswered, the user waits no longer than fiftee
 
 test('pages follow the user with one watch, which goes on after a failure and ends with the last of them', async () => {
   answer(noSignal, noSignal, noSignal)
+  vi.advanceTimersByTime(longAgo)
   const [page, other] = [effectScope(), effectScope()]
   const position = page.run(usePosition)!
   other.run(usePosition)

@@ -2,7 +2,7 @@ import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import Toast from '@/components/Toast.vue'
 import { defineDialogs, maskText, shownToast, toastSuccess } from '@/core/feedback'
-import { getResult, myRequest } from '@/core/requests'
+import { getResult, myRequest, postResult } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
 import { definePages, openPage, pressBack, startOver, topPage } from '@/platform/pages'
 
@@ -39,7 +39,9 @@ test.each([
   [200, { code: 0, data: 1 }, { code: 0, data: 1 }],
   [200, { error: true, code: 301, msg: '已变更' }, { error: true, code: 301, msg: '已变更' }],
   [304, { code: 0, data: 1 }, { code: 0, data: 1 }],
-  [200, '<html>', { error: true, msg: '网络错误:200' }],
+  // Somebody on the way has answered in place of the back end.
+  [200, '<html>', { error: true, msg: '网络不给力，请检测网络设置！', lost: true }],
+  [200, { status: 'login' }, { error: true, lost: true }],
   [500, { code: 0 }, { error: true, msg: '网络错误:500' }]
 ])('status %i with %o is answered', async (status, body, expected) => {
   const reply = myRequest('GET', question)
@@ -109,4 +111,23 @@ test('only the page that was sent is out of reach while the toast shows', async 
   pressBack()
   expect(await blocking()).toBe(false)
   expect(shownToast.value).toBeDefined()
+})
+
+test('what was carried out although its answer got lost counts as done, and is not done twice', async () => {
+  const done = vi.fn<() => boolean>(() => false)
+  const save = () => postResult('api/app/user/logout', {}, { lookUp: () => Promise.resolve(done() ? {} : undefined) })
+  const first = save()
+  answers[0]!(502)
+  await vi.runAllTimersAsync()
+  expect(await first).toBeUndefined()
+
+  done.mockReturnValue(true)
+  expect(await save()).toBeTruthy()
+  expect(answers).toHaveLength(1)
+
+  const refused = save()
+  answers[1]!(200, { error: true, msg: '已经提交过了' })
+  shownToast.value = undefined
+  expect(await refused).toBeTruthy()
+  expect(shownToast.value).toBeUndefined()
 })

@@ -115,8 +115,8 @@ export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '�
 /** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
 export async function judgePunch(punch: Punch): Promise<{ question: string; address: string } | undefined> {
   const position = await locate()
-  const address = position && (await geocode(position))
-  if (!position || address === undefined) return undefined
+  if (!position) return undefined
+  const address = await geocode(position)
   const log = await clockInLog(punch, position)
   const reply = await postResult('api/app/work/clockInApi/verifyClockInLog', log)
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
