@@ -1,20 +1,20 @@
-import type { StatusKind } from '@/components/StatusChip.vue'
+import type { State } from '@/components/states'
 import type { ApprovalRecord, ApprovalState, ApprovalStatus } from './approvals'
 
-const looks: Partial<Record<ApprovalStatus, [kind: StatusKind, text: string]>> = {
-  NEW: ['audit', '新增'],
-  TODO: ['audit', '待审批'],
-  ASSESSING: ['audit', '审批中'],
-  APPROVE: ['success', '已通过'],
-  REJECT: ['error', '已驳回'],
-  WITHDRAWING: ['accomplish', '已撤回'],
-  WITHDRAW: ['accomplish', '已撤回'],
-  ASSESS: ['success', '']
+const looks: Partial<Record<ApprovalStatus, [kind: State, text: string]>> = {
+  NEW: ['waiting', '新增'],
+  TODO: ['waiting', '待审批'],
+  ASSESSING: ['waiting', '审批中'],
+  APPROVE: ['done', '已通过'],
+  REJECT: ['amiss', '已驳回'],
+  WITHDRAWING: ['over', '已撤回'],
+  WITHDRAW: ['over', '已撤回'],
+  ASSESS: ['done', '']
 }
 
 /** Where an application stands, as a chip: in the words of the back end, if it has any. One that is unknown here shows its own text. */
 export function approvalStatus({ status, statusComment }: Partial<Pick<ApprovalRecord, 'status' | 'statusComment'>>) {
-  const [kind, text] = (status && looks[status]) ?? ['accomplish' as const, status]
+  const [kind, text] = (status && looks[status]) ?? ['over' as const, status]
   return { kind, text: statusComment || text }
 }
 

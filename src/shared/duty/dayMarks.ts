@@ -10,22 +10,28 @@ export interface CalendarDay {
   statusComment: string
 }
 
-const looks: Record<CalendarDayStatus, DayMark['look']> = {
-  WORK: 'error',
-  NORMAL: 'error',
-  CHANGE: 'warning',
-  LEAVE: 'warning',
-  REST: 'success',
-  BELATE: 'warning',
-  EARLYOUT: 'warning'
+const usualLooks: Record<CalendarDayStatus, DayMark['look']> = {
+  WORK: 'work',
+  NORMAL: 'work',
+  CHANGE: 'waiting',
+  LEAVE: 'waiting',
+  REST: 'rest',
+  BELATE: 'amiss',
+  EARLYOUT: 'amiss'
+}
+
+interface Marks {
+  texts?: Partial<Record<CalendarDayStatus, string>>
+  looks?: Partial<typeof usualLooks>
 }
 
 /** The days as a month calendar marks them, in the words of the back end unless the page has its own. */
-export function dayMarks(days: readonly Received<CalendarDay>[] = [], texts?: Partial<Record<CalendarDayStatus, string>>) {
+export function dayMarks(days: readonly Received<CalendarDay>[] = [], { texts, looks }: Marks = {}) {
+  const allLooks = { ...usualLooks, ...looks }
   return Object.fromEntries(
     days.map(({ day, status, statusComment }): [day: string | undefined, mark: DayMark] => [
       day,
-      { text: texts && status ? texts[status] : statusComment, look: status && looks[status] }
+      { text: texts && status ? texts[status] : statusComment, look: status && allLooks[status] }
     ])
   )
 }

@@ -7,6 +7,7 @@ import type ProvinceMap from '@/components/charts/ProvinceMap.vue'
 import type Radar from '@/components/charts/Radar.vue'
 import type Ring from '@/components/charts/Ring.vue'
 import type { Fact } from '@/components/facts'
+import type { State } from '@/components/states'
 import type { Status } from '@/components/StatusChip.vue'
 import type { PageReply } from '@/components/usePagedList'
 import type { Answer } from '@/core/answer'
@@ -120,7 +121,7 @@ export interface Figure {
   name?: string
   value?: number | string
   unit?: string
-  colour?: Colour
+  state?: State
   change?: Change
   /** Where a tap leads: to the people or things behind the figure. */
   open?: () => unknown
@@ -174,7 +175,7 @@ export interface ListedPerson {
   rank?: number
   /** At the end of the line. */
   end?: string
-  colour?: Colour
+  state?: State
   /** Below, a line each, as the shifts of the day. */
   lines?: readonly string[]
   open?: () => unknown

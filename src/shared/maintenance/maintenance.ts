@@ -60,6 +60,6 @@ export const describeFaults = (items: readonly Received<CheckedItem>[] = []) =>
     .map(({ itemName, content, resultComment }) => `${itemName}(${content || resultComment})`)
     .join(',')
 
-const looks = { NORMAL: { kind: 'success', text: '正常' }, ABNORMAL: { kind: 'error', text: '异常' } } as const
+const looks = { NORMAL: { kind: 'done', text: '正常' }, ABNORMAL: { kind: 'amiss', text: '异常' } } as const
 
 export const checkStatus = (result?: CheckResult): Status | undefined => result && looks[result]

@@ -3,7 +3,7 @@ import type { Received } from '@/core/operations'
 import type { AreaCheckResult, AreaCheckRow } from './api'
 import { checkKinds, type CheckKind } from './kinds'
 
-const looks = { QUALIFIED: { kind: 'success', text: '正常' }, UNQUALIFIED: { kind: 'error', text: '异常' } } as const
+const looks = { QUALIFIED: { kind: 'done', text: '正常' }, UNQUALIFIED: { kind: 'amiss', text: '异常' } } as const
 
 export const checkStatus = (result?: AreaCheckResult): Status | undefined => result && looks[result]
 

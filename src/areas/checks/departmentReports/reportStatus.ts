@@ -1,14 +1,15 @@
-import type { Status, StatusKind } from '@/components/StatusChip.vue'
+import type { State } from '@/components/states'
+import type { Status } from '@/components/StatusChip.vue'
 import type { ReceiptStatus, ReportStatus } from './api'
 
-const looks: Record<ReportStatus | ReceiptStatus, StatusKind> = {
-  INSPECTING: 'hint',
-  RECORDED: 'accomplish',
-  ASSESSING: 'audit',
-  ASSESS_SUCCESS: 'success',
-  ASSESS_FAIL: 'error',
-  UNCONFIRMED: 'audit',
-  CONFIRMED: 'success'
+const looks: Record<ReportStatus | ReceiptStatus, State> = {
+  INSPECTING: 'underWay',
+  RECORDED: 'over',
+  ASSESSING: 'waiting',
+  ASSESS_SUCCESS: 'done',
+  ASSESS_FAIL: 'amiss',
+  UNCONFIRMED: 'waiting',
+  CONFIRMED: 'done'
 }
 
 export const reportStatus = (status?: keyof typeof looks, text?: string): Status => ({ kind: status && looks[status], text })

@@ -4,9 +4,9 @@ import type { Attendance, AttendeeGroup } from './api'
 
 const groups = [
   { group: 'arrive', name: '应到' },
-  { group: 'arrived', name: '已到', colour: 'green' },
-  { group: 'notArrive', name: '未到', colour: 'red' },
-  { group: 'tempArrive', name: '临时', colour: 'blue' }
+  { group: 'arrived', name: '已到', state: 'done' },
+  { group: 'notArrive', name: '未到', state: 'amiss' },
+  { group: 'tempArrive', name: '临时', state: 'over' }
 ] as const
 
 /** Who is expected and who has come, in figures. With `open` each leads to the people behind it. */

@@ -1,8 +1,15 @@
-import type { Status, StatusKind } from '@/components/StatusChip.vue'
+import type { State } from '@/components/states'
+import type { Status } from '@/components/StatusChip.vue'
 import type { Received } from '@/core/operations'
 import type { MeetingRow, MeetingStatus } from './api'
 
-const looks: Record<MeetingStatus, StatusKind> = { NEW: 'success', AUDIT: 'success', ING: 'audit', END: 'error', REJECT: 'error' }
+const looks: Record<MeetingStatus, State> = {
+  NEW: 'waiting',
+  AUDIT: 'waiting',
+  ING: 'underWay',
+  END: 'over',
+  REJECT: 'amiss'
+}
 
 /** Where a meeting stands, in the words of the back end. States that are unknown here aren't shown. */
 export const meetingStatus = ({ status, statusComment }: Received<MeetingRow>): Status | undefined =>

@@ -4,6 +4,6 @@ import type { EventTask } from '../api'
 
 /** How urgent a task is. */
 export const levelOf = ({ responseLevel, responseLevelComment: text }: Received<EventTask>): Status => ({
-  kind: responseLevel === 'FIRST' ? 'error' : 'audit',
+  kind: responseLevel === 'FIRST' ? 'amiss' : 'waiting',
   text
 })

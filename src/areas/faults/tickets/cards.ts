@@ -1,5 +1,6 @@
 import type Card from '@/components/Card.vue'
-import type { Status, StatusKind } from '@/components/StatusChip.vue'
+import type { State } from '@/components/states'
+import type { Status } from '@/components/StatusChip.vue'
 import type { Received } from '@/core/operations'
 import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
 import type { Assessment, AuditItem, FaultTicket, MatterStatus, ReportedMatter } from './api'
@@ -11,22 +12,22 @@ export type CardProps = InstanceType<typeof Card>['$props']
 /** In the words of the back end, if it has any. */
 export function ticketStatus(ticket: Received<FaultTicket>): Status {
   const { orderStatusValue: shown = ticket.orderStatus, orderStatusName, orderStatusComment } = ticket
-  const [kind, text] = (shown && ticketStates[shown]) ?? ['accomplish' as const, shown]
+  const [kind, text] = (shown && ticketStates[shown]) ?? ['over' as const, shown]
   return { kind, text: orderStatusName || orderStatusComment || text }
 }
 
-const matterLooks: Partial<Record<MatterStatus, StatusKind>> = { NEW: 'audit', ASSIGNED: 'success' }
+const matterLooks: Partial<Record<MatterStatus, State>> = { NEW: 'waiting', ASSIGNED: 'underWay', FINISH: 'done' }
 
 export const matterStatus = ({ matterStatus, matterStatusComment }: Received<ReportedMatter>): Status => ({
   kind: matterStatus && matterLooks[matterStatus],
   text: matterStatusComment || matterStatus
 })
 
-const submissionLooks: Record<Assessment['status'], StatusKind> = {
-  NEW: 'audit',
-  TEMPORARY: 'hint',
-  APPROVE: 'success',
-  REJECT: 'error'
+const submissionLooks: Record<Assessment['status'], State> = {
+  NEW: 'waiting',
+  TEMPORARY: 'over',
+  APPROVE: 'done',
+  REJECT: 'amiss'
 }
 
 /** Where an assessment or a declaration stands. */
@@ -95,7 +96,7 @@ export const dispatchCard = (report: Received<ReportedMatter>): CardProps => ({
 
 export const auditCard = (item: Received<AuditItem>): CardProps => ({
   title: item.title ?? '',
-  status: { kind: item.type === 'ASSESSMENT' ? 'audit' : 'success', text: item.typeName },
+  status: { kind: 'tag', text: item.typeName },
   tags: [
     item.type === 'ASSESSMENT' ? item.assessmentReasonName : item.facilitiesTypeComment,
     item.userName && `处理人：${item.userName}`

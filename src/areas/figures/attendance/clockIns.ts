@@ -18,14 +18,14 @@ export default figures(() => {
           figures: [
             { name: '排班人数', value: counts.schedulingNum },
             { name: '上班人数', value: counts.workNum },
-            { name: '未打卡', value: counts.noClockNum }
+            { name: '未打卡', value: counts.noClockNum, state: 'amiss' }
           ]
         },
         {
           figures: [
-            { name: '待打卡人数', value: counts.absenteeismNum, colour: 'orange', open: openPeople('ABSENTEEISM') },
-            { name: '迟到人数', value: counts.belateNum, colour: 'red', open: openPeople('BELATE') },
-            { name: '早退人数', value: counts.earlyoutNum, colour: 'orange', open: openPeople('EARLYOUT') }
+            { name: '待打卡人数', value: counts.absenteeismNum, state: 'waiting', open: openPeople('ABSENTEEISM') },
+            { name: '迟到人数', value: counts.belateNum, state: 'amiss', open: openPeople('BELATE') },
+            { name: '早退人数', value: counts.earlyoutNum, state: 'amiss', open: openPeople('EARLYOUT') }
           ]
         }
       ]),

@@ -35,7 +35,7 @@ export default figures(() => {
           figures: [
             { name: '排班', value: home.schedulingUserNum },
             { name: '上班', value: home.clockInUserNum },
-            { name: '未打卡', value: home.waitClockInUserNum },
+            { name: '未打卡', value: home.waitClockInUserNum, state: 'amiss' },
             { name: '无班打卡', value: home.noSchedulingUserNum },
             { name: '请假', value: home.leaveUserNum },
             { name: '调班', value: home.changeUserNum }
@@ -43,9 +43,9 @@ export default figures(() => {
         },
         {
           figures: [
-            { name: '正常打卡', value: home.normalNum, colour: 'green', open: openPunctuality(0) },
-            { name: '迟到人数', value: home.belateNum, colour: 'red', open: openPunctuality(1) },
-            { name: '早退人数', value: home.earlyoutNum, colour: 'orange', open: openPunctuality(2) }
+            { name: '正常打卡', value: home.normalNum, open: openPunctuality(0) },
+            { name: '迟到人数', value: home.belateNum, state: 'amiss', open: openPunctuality(1) },
+            { name: '早退人数', value: home.earlyoutNum, state: 'amiss', open: openPunctuality(2) }
           ]
         },
         {

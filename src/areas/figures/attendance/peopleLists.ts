@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import type { StatusKind } from '@/components/StatusChip.vue'
+import type { State } from '@/components/states'
 import { usePageQuery } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
@@ -16,12 +16,12 @@ interface Group {
   tell?: (user: User) => Partial<ListedPerson>
 }
 
-const badges: Partial<Record<string, StatusKind>> = {
-  NOCLOCKIN: 'error',
-  NORMAL: 'success',
-  EARLYOUT: 'audit',
-  BELATE: 'audit',
-  NOWORK: 'audit'
+const badges: Partial<Record<string, State>> = {
+  NOCLOCKIN: 'amiss',
+  NORMAL: 'done',
+  EARLYOUT: 'amiss',
+  BELATE: 'amiss',
+  NOWORK: 'amiss'
 }
 
 /** Somebody on the lists of attendance; their post stands beside the department. */

@@ -19,7 +19,7 @@ export default figures(() => {
             avatar,
             detail: postName,
             end: clockInStatusComment,
-            colour: clockInStatus ? 'green' : 'red',
+            state: clockInStatus ? 'done' : 'amiss',
             open: openMonth({ id: userId })
           }))
         }))

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
-import type { StatusKind } from '@/components/StatusChip.vue'
+import type { State } from '@/components/states'
 import { usePage } from '@/core/page'
 import { useDeptDay } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
 import type { PostSignType } from './api'
 
 /** More people than needed, as many, or too few. */
-const looks: StatusKind[] = ['hint', 'success', 'error']
+const looks: State[] = ['underWay', 'done', 'amiss']
 
 /** Whether the posts have the people they need, on arrival and on leaving. Each has a department and a day of its own. */
 export default figures(() => {

@@ -1,4 +1,4 @@
-import type { Status } from '@/components/StatusChip.vue'
+import { stateColour, type State } from '@/components/states'
 import type { Received } from '@/core/operations'
 import type { PointFilter, PointStatus, TaskPoint } from './api'
 
@@ -12,20 +12,18 @@ export const pointFilters: { id: PointFilter; name: string }[] = [
   { id: 'CLOSED', name: '已关闭点位' }
 ]
 
-const looks: Record<PointStatus, Status & { colour: string }> = {
-  NEW: { kind: 'audit', text: '未巡检', colour: '#fc8a00' },
-  FINISH: { kind: 'success', text: '已完成', colour: '#34c724' },
-  CLOSED: { kind: 'accomplish', text: '已关闭', colour: '#98a2b3' }
+const looks: Record<PointStatus, { kind: State; text: string }> = {
+  NEW: { kind: 'waiting', text: '未巡检' },
+  FINISH: { kind: 'done', text: '已完成' },
+  CLOSED: { kind: 'over', text: '已关闭' }
 }
 
 /** Where a point stands, as a chip and as a colour on the map. */
 export function pointLook({ status, statusComment, resultValue }: Point) {
-  const { kind, text, colour } = status ? looks[status] : { kind: undefined, text: undefined, colour: undefined }
+  const look = status && looks[status]
   const isAmiss = status === 'FINISH' && resultValue === 'ABNORMAL'
-  return {
-    status: { kind: isAmiss ? ('error' as const) : kind, text: statusComment || text },
-    colour: isAmiss ? '#ff5b4b' : colour
-  }
+  const kind = isAmiss ? 'amiss' : look?.kind
+  return { status: { kind, text: statusComment || look?.text }, colour: kind && stateColour(kind) }
 }
 
 export const stepOf = ({ status }: Point) => (status === 'NEW' ? '立即巡检' : '重新巡检')

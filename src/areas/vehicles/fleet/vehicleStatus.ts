@@ -3,6 +3,6 @@ import type { Received } from '@/core/operations'
 import type { VehicleSummary } from './api'
 
 export const vehicleStatus = ({ status, statusCommon: text }: Received<Pick<VehicleSummary, 'status' | 'statusCommon'>>): Status => ({
-  kind: status === 'RUN' ? 'success' : 'accomplish',
+  kind: status === 'RUN' ? 'underWay' : 'over',
   text
 })
