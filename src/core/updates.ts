@@ -1,5 +1,4 @@
 import { isAndroidApp } from '@/platform/device'
-import { openDocument } from '@/platform/documents'
 import { sendRequest } from '@/platform/http'
 import { envConfig, timeouts, updates } from './environment'
 import { openPage } from './navigation'
@@ -54,16 +53,12 @@ function mayServePackages({ protocol, host, origin }: URL) {
   return updates.packageHost ? protocol === 'https:' && host === updates.packageHost : origin === location.origin
 }
 
-function addressOf(url: string): URL | undefined {
+/** Where the package lies, if it may come from there. Who has signed it is for the phone's installer to check. */
+export function packageAddress(url: string): string | undefined {
   try {
-    return new URL(url, location.href)
+    const address = new URL(url, location.href)
+    return mayServePackages(address) ? address.href : undefined
   } catch {
     return undefined
   }
-}
-
-/** Fetches a package and hands it to the phone's installer, which checks who has signed it. Answers whether it could. */
-export async function installUpdate(url: string): Promise<boolean> {
-  const address = addressOf(url)
-  return !!address && mayServePackages(address) && openDocument(address.href, 'halvren.apk', timeouts.download)
 }

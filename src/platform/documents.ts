@@ -1,5 +1,5 @@
-import { isApp } from './device'
-import { downloadFile } from './http'
+import { isApp, isIphoneApp } from './device'
+import { openHandedFile } from './native'
 
 export function offerDownload(file: Blob, fileName: string) {
   const link = document.createElement('a')
@@ -9,16 +9,20 @@ export function offerDownload(file: Blob, fileName: string) {
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }
 
-/** Fetches a document and shows it in the phone's viewer; a browser puts it among the downloads. Answers whether it could. */
-export async function openDocument(url: string, fileName: string, timeout: number): Promise<boolean> {
-  if (isApp()) {
-    const { FileViewer } = await import('@capacitor/file-viewer')
-    return FileViewer.openDocumentFromUrl({ url }).then(
-      () => true,
-      () => false
-    )
+/**
+ * Shows a document in the phone's viewer, and hands a package to its installer. A browser puts either among the
+ * downloads. Answers whether it could.
+ */
+export async function showDocument(file: Blob, fileName: string): Promise<boolean> {
+  if (!isApp()) {
+    offerDownload(file, fileName)
+    return true
   }
-  const file = await downloadFile(url, timeout)
-  if (file) offerDownload(file, fileName)
-  return Boolean(file)
+  const { handOver } = await import('./phoneFiles')
+  // The viewer of iPhones takes a path, in which other letters than these may be lost.
+  const name = isIphoneApp() ? fileName.replace(/^.*(?=\.)/, 'document') : fileName
+  return handOver(file, name).then(
+    ({ uri }) => openHandedFile(uri),
+    () => false
+  )
 }

@@ -1,5 +1,3 @@
-import { isApp } from './device'
-
 export type TransportFailure = 'timeout' | 'offline' | 'other'
 
 export interface HttpReply {
@@ -44,24 +42,24 @@ export function parsed(text: string): unknown {
   }
 }
 
-export async function sendRequest(request: HttpRequest): Promise<HttpOutcome> {
-  const { url, method, headers, query, body, timeout, signal } = request
+/**
+ * Waits until the work is done, its time is over or it is called back, and tells how it failed. In a packaged app the
+ * phone itself sends what is posted, and heeds no signal.
+ */
+export async function inTime(
+  { timeout, signal }: Pick<HttpRequest, 'timeout' | 'signal'>,
+  work: (end: AbortSignal) => Promise<HttpReply>
+): Promise<HttpOutcome> {
   if (signal?.aborted) return { failure: 'other' }
   const end = new AbortController()
   const signals = [AbortSignal.timeout(timeout), signal]
   const abort = ({ target }: Event) => end.abort((target as AbortSignal).reason)
   signals.forEach((signal) => signal?.addEventListener('abort', abort))
-  // In a packaged app the phone itself sends what is posted, and heeds no signal.
   const ended = new Promise<never>((_, reject) =>
     end.signal.addEventListener('abort', () => reject(end.signal.reason as DOMException))
   )
   try {
-    const answer = fetch(url + queryText(query ?? {}), { method, headers, body, signal: end.signal })
-    const response = await Promise.race([answer, ended])
-    const text = await response.text()
-    return {
-      reply: { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
-    }
+    return { reply: await Promise.race([work(end.signal), ended]) }
   } catch (error) {
     if (!(error instanceof DOMException)) return { failure: 'offline' }
     return { failure: error.name === 'TimeoutError' ? 'timeout' : 'other' }
@@ -70,9 +68,17 @@ export async function sendRequest(request: HttpRequest): Promise<HttpOutcome> {
   }
 }
 
-/** What the sender hears of a file on its way, and how to call it back. */
+export const sendRequest = ({ url, method, headers, query, body, ...limits }: HttpRequest) =>
+  inTime(limits, async (signal) => {
+    const response = await fetch(url + queryText(query ?? {}), { method, headers, body, signal })
+    const text = await response.text()
+    return { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
+  })
+
+/** What is heard of a file on its way, how long it may take, and how to call it back. */
 export interface Transfer {
   onProgress?: (share: number) => void
+  timeout?: number
   signal?: AbortSignal
 }
 
@@ -82,36 +88,4 @@ export interface FileUpload extends Transfer {
   fileName: string
   headers: Record<string, string>
   timeout: number
-}
-
-/** Sends one file as the form field "file". */
-export function uploadFile(upload: FileUpload): Promise<HttpOutcome> {
-  if (isApp()) return import('./phoneUpload').then(({ uploadFromPhone }) => uploadFromPhone(upload))
-  const { url, file, fileName, headers, timeout, onProgress, signal } = upload
-  return new Promise((resolve) => {
-    if (signal?.aborted) return resolve({ failure: 'other' })
-    const request = new XMLHttpRequest()
-    const form = new FormData()
-    form.append('file', file, fileName)
-    request.open('POST', url)
-    request.timeout = timeout
-    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-    request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? loaded / total : 0)
-    request.onload = () =>
-      resolve({ reply: { status: request.status, headers: {}, body: parsed(request.responseText) } })
-    request.ontimeout = () => resolve({ failure: 'timeout' })
-    request.onerror = () => resolve({ failure: 'offline' })
-    request.onabort = () => resolve({ failure: 'other' })
-    signal?.addEventListener('abort', () => request.abort())
-    request.send(form)
-  })
-}
-
-export async function downloadFile(url: string, timeout: number): Promise<Blob | undefined> {
-  try {
-    const response = await fetch(url, { signal: AbortSignal.timeout(timeout) })
-    return response.ok ? await response.blob() : undefined
-  } catch {
-    return undefined
-  }
 }

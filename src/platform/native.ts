@@ -22,6 +22,11 @@ interface OwnLocation {
   read(): Promise<{ longitude: number; latitude: number }>
 }
 
+interface Documents {
+  /** Shows a file that was handed to the phone in the app that is made for it, a package in the installer. */
+  open(options: { uri: string }): Promise<void>
+}
+
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
 }
@@ -59,10 +64,19 @@ const pageLock: WakeLock = {
   release: ({ name }) => Promise.resolve(endLock.get(name)?.())
 }
 
+/** On an iPhone the app itself shows them. */
+const ownViewer: Documents = {
+  async open({ uri }) {
+    const { FileViewer } = await import('@capacitor/file-viewer')
+    await FileViewer.openDocumentFromLocalPath({ path: new URL(uri).pathname })
+  }
+}
+
 const StepCounter = registerPlugin<StepCounter>('StepCounter', { web: storedSteps })
 const WakeLock = registerPlugin<WakeLock>('WakeLock', { web: pageLock })
 const VideoCall = registerPlugin<VideoCall>('VideoCall')
 const OwnLocation = registerPlugin<OwnLocation>('OwnLocation')
+const Documents = registerPlugin<Documents>('Documents', { ios: ownViewer })
 const SystemSettings = registerPlugin<SystemSettings>('SystemSettings')
 
 const succeeds = (call: Promise<unknown>) =>
@@ -81,5 +95,6 @@ export const wakeLock = (name: string) => succeeds(WakeLock.acquire({ name }))
 export const releaseWakeLock = (name: string) => succeeds(WakeLock.release({ name }))
 export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
 export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
+export const openHandedFile = (uri: string) => succeeds(Documents.open({ uri }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
 

@@ -1,19 +1,21 @@
 import { expect, test, vi } from 'vitest'
-import { uploadFromPhone } from '@/platform/phoneUpload'
+import { uploadFile } from '@/platform/transfers'
 
 const phone = vi.hoisted(() => ({
   files: new Map<string, string>(),
   uploadFile: vi.fn<(options: { path: string }) => Promise<unknown>>()
 }))
 
+vi.mock('@/platform/device', () => ({ isApp: () => true }))
 vi.mock('@capacitor/filesystem', () => ({
   Directory: { Cache: 'CACHE' },
   Filesystem: {
     writeFile: ({ path }: { path: string }) => Promise.resolve(phone.files.set(path, '')),
     appendFile: ({ path, data }: { path: string; data: string }) =>
       Promise.resolve(phone.files.set(path, phone.files.get(path)! + atob(data))),
-    getUri: ({ path }: { path: string }) => Promise.resolve({ uri: path }),
-    rmdir: ({ path }: { path: string }) => Promise.resolve([...phone.files.keys()].forEach((file) => file.startsWith(path) && phone.files.delete(file)))
+    getUri: ({ path }: { path: string }) => Promise.resolve({ uri: encodeURI(path) }),
+    rmdir: ({ path }: { path: string }) =>
+      Promise.resolve([...phone.files.keys()].forEach((file) => file.startsWith(path) && phone.files.delete(file)))
   }
 }))
 vi.mock('@capacitor/file-transfer', () => ({
@@ -21,20 +23,32 @@ vi.mock('@capacitor/file-transfer', () => ({
 }))
 
 const text = 'video '.repeat(400_000)
-const upload = { url: '/upload', file: new Blob([text]), fileName: 'gate.mp4', headers: {}, timeout: 1000 }
+const upload = { url: '/upload', file: new Blob([text]), fileName: '微信 视频 1.mp4', headers: {}, timeout: 1000 }
 
-test('a video reaches the phone whole, is sent under its name, and leaves nothing behind', async () => {
+test('a video reaches the phone whole, be its name in Chinese, and leaves nothing behind', async () => {
   phone.uploadFile.mockImplementation(({ path }) => {
-    expect(path).toMatch(/\/gate\.mp4$/)
+    expect(path).toMatch(/\.mp4$/)
     expect(phone.files.get(path) === text).toBe(true)
     return Promise.resolve({ responseCode: '200', response: '{"url":"/files/1"}' })
   })
-  expect(await uploadFromPhone(upload)).toMatchObject({ reply: { status: 200, body: { url: '/files/1' } } })
+  expect(await uploadFile(upload)).toMatchObject({ reply: { status: 200, body: { url: '/files/1' } } })
   expect(phone.files.size).toBe(0)
 })
 
-test('what the back end refuses is told apart from a lost connection', async () => {
-  phone.uploadFile.mockRejectedValueOnce({ data: { httpStatus: 413 } }).mockRejectedValueOnce(new Error('No connection'))
-  expect(await uploadFromPhone(upload)).toMatchObject({ reply: { status: 413 } })
-  expect(await uploadFromPhone(upload)).toEqual({ failure: 'offline' })
+test.each([
+  ['what the back end refuses', { data: { httpStatus: 413 } }, { reply: { status: 413 } }],
+  ['what the user refuses', { data: { code: 'OS-PLUG-FLTR-0006' } }, { reply: { body: { error: true } } }],
+  ['a lost connection', new Error('No connection'), { failure: 'offline' }]
+])('%s is told apart', async (_, reason, outcome) => {
+  phone.uploadFile.mockRejectedValueOnce(reason)
+  expect(await uploadFile(upload)).toMatchObject(outcome)
+})
+
+test('nobody waits for a phone that doesn’t answer', async () => {
+  phone.uploadFile.mockReturnValue(new Promise(() => {}))
+  expect(await uploadFile({ ...upload, timeout: 50 })).toEqual({ failure: 'timeout' })
+  const away = new AbortController()
+  const outcome = uploadFile({ ...upload, signal: away.signal })
+  away.abort()
+  expect(await outcome).toEqual({ failure: 'other' })
 })

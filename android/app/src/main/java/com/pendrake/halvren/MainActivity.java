@@ -7,6 +7,7 @@ public class MainActivity extends BridgeActivity {
 
     @Override
     protected void onCreate(Bundle savedInstanceState) {
+        registerPlugin(DocumentsPlugin.class);
         registerPlugin(StepCounterPlugin.class);
         registerPlugin(WakeLockPlugin.class);
         registerPlugin(SystemSettingsPlugin.class);
