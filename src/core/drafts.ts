@@ -1,39 +1,27 @@
-import { shallowReactive, watch } from 'vue'
-import { onBackPress } from '@/platform/pages'
+import { shallowReactive, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { useEventListener } from '@vueuse/core'
+import { onBackPress, usePageElement } from '@/platform/pages'
 import { storedList } from '@/platform/storage'
+import { dayText, timeText } from './dates'
+import { toast } from './feedback'
 import { usePage } from './page'
 import { personalStoredRef, userId } from './session'
 
-/**
- * Keeps what a form holds on the phone, for its user alone, until the page forgets it: after it was sent. What an
- * earlier visit has left there is filled in again. Answers whether there was something.
- */
-export function useDraft<Form extends object>(key: string, form: Form) {
-  const first = JSON.stringify(form)
-  const kept = personalStoredRef<Partial<Form> | undefined>(key, undefined)
-  const restored = kept.value !== undefined
-  Object.assign(form, kept.value)
-  const stop = watch(form, () => (kept.value = { ...form }), { deep: true })
-
-  function forget() {
-    stop()
-    kept.value = undefined
-  }
-
-  /** Whether it holds something that is neither sent nor forgotten. */
-  const isWorthKeeping = () => kept.value !== undefined && JSON.stringify(form) !== first
-
-  return { restored, forget, isWorthKeeping }
+interface Unsent {
+  isWorthKeeping: () => boolean
+  /** Answers once it is given up. */
+  forget: () => unknown
+  question?: string
 }
 
-/** Asks whoever leaves a form unsent whether its draft is to be kept. */
-export function useDraftQuestion({ isWorthKeeping, forget }: Pick<ReturnType<typeof useDraft>, 'isWorthKeeping' | 'forget'>) {
+/** Leaving keeps what was done, unless the user chooses to give it up. */
+export function useKeepQuestion({ isWorthKeeping, forget, question = '是否保留未提交的内容？' }: Unsent) {
   const { confirm, back } = usePage()
 
   async function leave() {
-    const keep = await confirm({ content: '保存此次编辑', confirmText: '保留', cancelText: '不保留' })
+    const keep = await confirm({ content: question, confirmText: '保留', cancelText: '不保留' })
     if (keep === undefined) return
-    if (!keep) forget()
+    if (!keep) await forget()
     back()
   }
 
@@ -42,6 +30,66 @@ export function useDraftQuestion({ isWorthKeeping, forget }: Pick<ReturnType<typ
     void leave()
     return true
   })
+}
+
+interface Kept<Form> {
+  /** When it was begun, which also tells it from others */
+  since: number
+  values: Partial<Form>
+}
+
+const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`.slice(5, 16)
+
+/**
+ * Keeps on the phone what the user fills in, for them alone, until the page forgets it: after it was sent. The name says
+ * what it is the draft of, as one area to be checked; it may change while the user writes. Whoever leaves is asked whether
+ * it stays, and finds it again in the form.
+ */
+export function useDraft<Form extends object>(
+  name: MaybeRefOrGetter<string>,
+  form: Form,
+  { question }: Pick<Unsent, 'question'> = {}
+) {
+  const findKept = () => personalStoredRef<Kept<Form> | undefined>(toValue(name), undefined)
+  let kept = findKept()
+  const { since = Date.now(), values }: Partial<Kept<Form>> = kept.value ?? {}
+
+  let untouched = JSON.stringify(form)
+  let touched = values !== undefined
+  if (values) {
+    Object.assign(form, values)
+    toast(`已恢复${momentText(since)}未提交的内容`)
+  }
+
+  /** What rows show by themselves before the user does anything isn't worth keeping. */
+  function touch() {
+    if (!touched) untouched = JSON.stringify(form)
+    touched = true
+  }
+  useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
+
+  const isWorthKeeping = () => touched && JSON.stringify(form) !== untouched
+
+  function keep() {
+    kept.value = isWorthKeeping() ? { since, values: { ...form } } : undefined
+  }
+  watch(form, keep, { deep: true })
+  watch(
+    () => toValue(name),
+    () => {
+      kept.value = undefined
+      kept = findKept()
+      keep()
+    }
+  )
+
+  function forget() {
+    touched = false
+    kept.value = undefined
+  }
+
+  useKeepQuestion({ isWorthKeeping, forget, question })
+  return { forget }
 }
 
 /**

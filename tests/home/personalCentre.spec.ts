@@ -55,6 +55,7 @@ test('feedback takes as much as it promises, and stays when it can’t be sent',
   await press(page, '提交')
   await expect(page.getByText('网络不给力')).toBeVisible()
   await page.goBack()
+  await press(page, '保留')
   backend.behave(save, {})
   await press(page, '新增反馈')
   await press(page, '提交')
