@@ -115,8 +115,6 @@ export interface FigureCard {
   people?: readonly ListedPerson[]
 }
 
-export type Colour = 'primary' | 'green' | 'blue' | 'orange' | 'red'
-
 export interface Figure {
   name?: string
   value?: number | string
