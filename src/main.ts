@@ -17,7 +17,7 @@ import { defineNames } from './core/navigation'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
-import { definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
+import { definePages, followBrowser, learnAllPages, openLayer, startOver } from './platform/pages'
 import { keepSharedLink, startUp } from './startUp'
 
 const tabPaths = tabs.map(({ path }) => path)
@@ -35,19 +35,21 @@ definePages({
 })
 defineDialogs({ question: QuestionDialog, choice: ChoiceSheet })
 
-/** Before that, nothing is asked of the phone or the net. */
+/** Before that, nothing is asked of the phone or the net, be somebody signed in who knows an earlier policy. */
 async function askForPrivacy() {
   const { default: PrivacyPrompt } = await import('./areas/account/PrivacyPrompt.vue')
   await openLayer(PrivacyPrompt)
+  if (isLogin() && (await learnAllPages())) startOver(tabPaths[0]!)
   startUp()
 }
 
 async function start() {
-  const goesOn = isLogin() && (await learnAllPages())
+  const mayStart = !needsPrivacyPrompt()
+  const goesOn = mayStart && isLogin() && (await learnAllPages())
   if (!goesOn) keepSharedLink(location.hash.slice(1))
   followBrowser(tabPaths[0]!, goesOn ? undefined : signInPage)
-  if (needsPrivacyPrompt()) void askForPrivacy()
-  else startUp()
+  if (mayStart) startUp()
+  else void askForPrivacy()
   createApp(App).mount('#app')
   void hideStartPicture()
 }

@@ -17,6 +17,15 @@ const deepLinkPages = new Map([
   ['importantVisitorAnalyse', '/pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse']
 ])
 
+let forget = () => {}
+
+/** A link waits until somebody has signed in. Of several, the last is followed. */
+function whenSignedIn(follow: () => void) {
+  forget()
+  if (isLogin()) follow()
+  else forget = watch(isLogin, follow, { once: true })
+}
+
 /** Follows an address such as "vexmoral://page=dailyOperationIndex", by which a web page opens the app. */
 function openLinkedPage(address: string) {
   const key = address.split('://page=')[1]
@@ -28,7 +37,7 @@ function openLinkedPage(address: string) {
 
 /** Whoever was sent a link to figures gets there after signing in. Other addresses may be an earlier user's. */
 export function keepSharedLink(address: string) {
-  if (address.includes('?dateParam=')) watch(isLogin, () => openPage(address), { once: true })
+  if (address.includes('?dateParam=')) whenSignedIn(() => openPage(address))
 }
 
 /** Each time the app comes to the foreground. */
@@ -43,7 +52,7 @@ export function startUp() {
   followForeground()
   followKeyboardOptions()
   followBackKey(() => toast('再按一次退出应用'))
-  onLaunchAddress((address) => setTimeout(openLinkedPage, 10, address))
+  onLaunchAddress((address) => setTimeout(whenSignedIn, 10, () => openLinkedPage(address)))
   followDuty()
   followAlerts()
   void checkUpdate()

@@ -1,8 +1,8 @@
+import { becomeAndroidApp } from '../android.ts'
 import { expect, test } from '../app.ts'
 
-test('on Android nothing is asked of the net before the privacy policy is accepted', async ({ page }) => {
-  // By this the app knows an Android phone.
-  await page.addInitScript(() => Object.assign(window, { androidBridge: {} }))
+test('on Android nothing is asked of the net before the privacy policy is accepted', async ({ page, signIn }) => {
+  await becomeAndroidApp(page, { android: 14 })
   const asked: string[] = []
   page.on('request', (request) => request.resourceType() === 'fetch' && asked.push(new URL(request.url()).pathname))
   const dialog = page.getByRole('dialog')
@@ -19,7 +19,17 @@ test('on Android nothing is asked of the net before the privacy policy is accept
   await expect(dialog).toHaveCount(0)
   await expect.poll(() => asked).toContain('/hvrn_app/version.json')
 
+  // A new policy finds people signed in.
+  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await signIn('guard')
+  await page.evaluate(() => localStorage.setItem('acceptedPrivacy', '"1.0.16"'))
+  await page.waitForTimeout(500)
+  asked.length = 0
   await page.reload()
-  await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
-  await expect(dialog).toHaveCount(0)
+  await expect(dialog).toContainText('隐私政策')
+  await page.waitForTimeout(500)
+  expect(asked).toEqual([])
+  await press('接受')
+  await expect(page.locator('.page.shown')).toHaveAttribute('data-page', 'pages/massage/messageindex')
+  await expect.poll(() => asked).not.toEqual([])
 })

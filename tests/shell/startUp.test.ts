@@ -64,7 +64,20 @@ test.each([
   ['vexmoral://page=', messages],
   ['vexmoral://elsewhere', messages]
 ])('%s opens %s', (url, path) => {
+  token.value = 'session'
   listeners.appUrlOpen!({ url })
   vi.advanceTimersByTime(10)
   expect(topPage.value?.path).toBe(path)
+})
+
+test('a link waits until somebody has signed in', async () => {
+  token.value = undefined
+  for (const page of ['elsewhere', 'dailyOperationIndex']) {
+    listeners.appUrlOpen!({ url: `vexmoral://page=${page}` })
+    vi.advanceTimersByTime(10)
+  }
+  expect(topPage.value?.path).toBe(messages)
+  token.value = 'session'
+  await nextTick()
+  expect(topPage.value?.path).toBe(dashboard)
 })
