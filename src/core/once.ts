@@ -2,10 +2,12 @@ import { computed, shallowRef } from 'vue'
 
 /** Lets an action run once at a time: a second call while the first is under way waits for that. */
 export function useOnce<Args extends unknown[]>(action: (...args: Args) => unknown) {
-  const underWay = shallowRef<Promise<unknown>>()
+  const underWay = shallowRef<Promise<void>>()
 
-  const run = (...args: Args) =>
-    (underWay.value ??= (async () => action(...args))().finally(() => (underWay.value = undefined)))
+  async function begin(args: Args) {
+    await action(...args)
+  }
+  const run = (...args: Args) => (underWay.value ??= begin(args).finally(() => (underWay.value = undefined)))
 
   return { busy: computed(() => underWay.value !== undefined), run }
 }
