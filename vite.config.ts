@@ -2,10 +2,11 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { localBackend } from './backend/plugin.ts'
+import { cameraFrames } from './scripts/cameraFrames.ts'
 import { iconSprite } from './scripts/iconSprite.ts'
 
 export default defineConfig({
-  plugins: [vue(), iconSprite(), localBackend()],
+  plugins: [vue(), cameraFrames(), iconSprite(), localBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: 'es2022' },
   // The projects for the phones hold built copies of it.

@@ -12,6 +12,7 @@ interface ImportMetaEnv {
   readonly VITE_PACKAGE_HOST: string
   readonly VITE_APP_STORE_URL: string
   readonly VITE_FIXED_VERSION_LOGIN: string
+  readonly VITE_CAMERA_URL: string
   readonly VITE_TILE_URL: string
   readonly VITE_DEFAULT_PLACE: string
 }

@@ -49,7 +49,7 @@ test('a task is taken on, logged with photos and finished; a draft waits for its
   await expect(button(page, '紧急任务')).toContainText('1')
 })
 
-test('a camera is shown in a frame that reaches nothing of the app, and only from the web', async ({ page, signIn }) => {
+test('a camera is shown in a frame that reaches nothing of the app, and no other page is', async ({ page, signIn }) => {
   await signIn('guard')
   const frame = page.locator('iframe')
   const openCamera = (url: string) => open(page, `/pages/security/camera/details/details?url=${encodeURIComponent(url)}`)
@@ -57,6 +57,9 @@ test('a camera is shown in a frame that reaches nothing of the app, and only fro
   await expect(frame).toHaveAttribute('sandbox', 'allow-scripts')
   await expect(frame.contentFrame().locator('video')).toBeVisible()
   await page.goBack()
-  await openCamera('javascript:parent.document.body.remove()')
-  await expect(shown(page).getByText('监控地址无效')).toBeVisible()
+  for (const other of ['javascript:parent.document.body.remove()', '/files/sign-in.html', '/cameras/../files/sign-in.html']) {
+    await openCamera(other)
+    await expect(shown(page).getByText('监控地址无效')).toBeVisible()
+    await page.goBack()
+  }
 })
