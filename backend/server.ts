@@ -166,6 +166,8 @@ async function serve(request: IncomingMessage, response: ServerResponse, next: N
     const file = root && fileAt(root, rest.join('/'))
     if (!file) return next()
     response.setHeader('Content-Type', file.type)
+    // What people have uploaded could read the session, were it opened as a page of the app.
+    if (root === 'files') response.setHeader('Content-Disposition', 'attachment')
     response.end(file.body)
   }
 }
