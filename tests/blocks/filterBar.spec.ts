@@ -8,7 +8,7 @@ test.beforeEach(async ({ page, signIn }) => {
 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const tags = async (page: Page) => new Set(await page.locator('article .hint').allTextContents())
+const tags = async (page: Page) => new Set(await page.locator('article .tag').allTextContents())
 
 async function pickDay(page: Page, field: string, day: string) {
   await press(page, field)
