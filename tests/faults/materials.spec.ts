@@ -120,6 +120,28 @@ test('an edited material keeps a warehouse that is no longer on offer', async ({
   expect(backend.sent('api/app/material/materialApi/save')).toMatchObject([{ id: '1', warehouseId: '1', currentNum: 0 }])
 })
 
+test('a new price leaves the stock as a colleague has changed it, and who changes the same is asked', async ({ page, signIn }) => {
+  const save = 'api/app/material/materialApi/save'
+  const stored = await backend.ask('陆海', 'api/app/material/materialApi/get', { id: '1' })
+  const price = () => shown(page).getByLabel('单价')
+  await signIn('technician')
+  await open(page, `${supplies}/manages/addSupplies/addSupplies?id=1&type=update`)
+  await backend.ask('李清', save, { ...stored, price: '268', currentNum: 6 })
+  await price().fill('280')
+  await press(page, '保存物资')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(backend.sent(save)).toMatchObject([{ price: '280', currentNum: 6 }])
+  await expect(page.getByText('提交成功')).toBeHidden()
+
+  await open(page, `${supplies}/manages/addSupplies/addSupplies?id=1&type=update`)
+  await backend.ask('李清', save, { ...stored, price: '300', currentNum: 6 })
+  await price().fill('290')
+  await press(page, '保存物资')
+  await page.getByRole('dialog', { name: '同事也修改了单价' }).getByRole('button', { name: '同事的修改 300' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(backend.sent(save).at(-1)).toMatchObject({ price: '300', currentNum: 6 })
+})
+
 test('spare parts that were withdrawn are asked for anew', async ({ page, signIn }) => {
   await signIn('technician')
   await open(page, `${supplies}/apply/recordList/recordList?type=2`)

@@ -185,9 +185,12 @@ test('a new group hears its members at once; what the back end refuses to change
   await expect(page.getByText('名称已存在')).toBeVisible()
   await expect(name).toHaveValue('工作组')
   backend.behave('api/app/work/workGroupApi/save', {})
+  // Somebody else lets 孙浩 in meanwhile.
+  const userIds = [...ids, personNamed('李清').id, personNamed('孙浩').id]
+  await backend.ask('周立', 'api/app/work/workGroupApi/save', { id: group!.id, name: '工作组', userIds })
   await name.fill('夜班')
   await name.blur()
   await expect(page.getByText('保存成功')).toBeVisible()
   await page.goBack()
-  await expect(shown(page).getByRole('heading')).toHaveText('夜班(3)')
+  await expect(shown(page).getByRole('heading')).toHaveText('夜班(4)')
 })

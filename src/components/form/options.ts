@@ -6,7 +6,7 @@ export type OptionValue = string | number
 export type Option = { text?: string; value?: OptionValue } | { name?: string; id: OptionValue }
 
 /** One without a value can't be chosen. */
-const readOptions = (options: readonly Option[] = []) =>
+export const readOptions = (options: readonly Option[] = []) =>
   options
     .map((option) => ('id' in option ? { text: option.name, value: option.id } : option))
     .flatMap(({ text = '', value }) => (value === undefined ? [] : [{ text, value }]))

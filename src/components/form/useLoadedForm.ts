@@ -1,9 +1,90 @@
 import { reactive } from 'vue'
 import { useAnswer } from '@/core/answer'
+import { useDraft } from '@/core/drafts'
+import { masked } from '@/core/feedback'
+import { usePage } from '@/core/page'
+import BothChanged from './BothChanged.vue'
+import { mergeForms, type Clash } from './mergeForms'
+import type { Option } from './options'
 
-/** A form that edits what is stored: there is none to fill in, and nothing to save, until that has loaded. */
-export const useLoadedForm = <Form extends object>(load: () => Promise<Form | undefined>) =>
-  useAnswer(async () => {
-    const form = await load()
-    return form && { data: reactive(form) as Form }
+interface Described {
+  title: string
+  /** From which the value is chosen */
+  options?: readonly Option[]
+  /** A longer text, which can take in that of somebody else. */
+  joins?: boolean
+}
+
+/** What the fields are called, for whoever is asked about one. */
+type Titles<Form> = { readonly [Field in keyof Form]-?: string | Described }
+
+const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
+
+/**
+ * A form that edits what is stored: there is none to fill in, and nothing to save, until that has loaded. `save` reads it
+ * anew first and sends what others have changed meanwhile with what the user has changed on top. With the name of a draft
+ * it is kept like any other form until then.
+ */
+export function useLoadedForm<Form extends object>(load: () => Promise<Form | undefined>, draftName?: string) {
+  const { openLayer } = usePage()
+  /** The fields, and what they were when they were read */
+  const held = reactive({}) as { fields?: Form; before?: Form }
+  const draft = draftName === undefined ? undefined : useDraft(draftName, held)
+
+  function hold(fields: Form, before: Form) {
+    held.fields = Object.assign(held.fields ?? {}, fields)
+    held.before = copy(before)
+  }
+
+  const form = useAnswer(async () => {
+    const stored = await load()
+    if (!stored) return undefined
+    const { fields = copy(stored), before = stored } = held
+    const clashes: unknown[] = []
+    const merged = mergeForms(before, fields, stored, ({ mine }) => {
+      clashes.push(mine)
+      return mine
+    })
+    // These are asked about when the form is saved.
+    hold(merged, clashes.length ? before : stored)
+    if (JSON.stringify(merged) === JSON.stringify(stored)) draft?.forget()
+    return { data: held.fields }
   })
+
+  const ask = ({ field, mine, theirs }: Clash<Form>, titles: Titles<Form>) => {
+    const title: string | Described = titles[field]
+    const described = typeof title === 'string' ? { title } : title
+    return openLayer<{ value: unknown }>(BothChanged, { ...described, mine, theirs })
+  }
+
+  /** Answers what `send` does, and nothing where the record can't be read or the user thinks better of it. */
+  async function save<Reply>(titles: Titles<Form>, send: (fields: Form) => Promise<Reply | undefined> | undefined) {
+    const { fields, before } = held
+    const stored = await masked(load())
+    if (!stored || !fields || !before) return undefined
+
+    const clashes: Clash<Form>[] = []
+    mergeForms(before, fields, stored, (clash) => clashes.push(clash))
+    const choices: unknown[] = []
+    for (const clash of clashes) {
+      const choice = await ask(clash, titles)
+      if (!choice) return undefined
+      choices.push(choice.value)
+    }
+    hold(
+      mergeForms(before, fields, stored, () => choices.shift()),
+      stored
+    )
+
+    const reply = await send(fields)
+    if (!reply) return undefined
+    held.before = copy(fields)
+    draft?.forget()
+    return reply
+  }
+
+  /** Takes back what isn't saved. */
+  const undo = () => held.before && hold(copy(held.before), held.before)
+
+  return Object.assign(form, { save, undo })
+}
