@@ -48,7 +48,7 @@ export function followWay(isUnderWay: () => boolean, way: Way, onReading: (readi
       })
 
       const timer = setInterval(read, interval)
-      void wakeLock(name)
+      void wakeLock(name, interval)
       onCleanup(() => {
         arrived = true
         clearInterval(timer)

@@ -8,8 +8,11 @@ interface StepCounter {
 }
 
 interface WakeLock {
-  /** Keeps the app running while the screen is off, until each name has been released. Android shows a notice of it. */
-  acquire(options: { name: string }): Promise<void>
+  /**
+   * Keeps the app running while the screen is off, until each name has been released. Android shows a notice of it, an
+   * iPhone wakes the page so many milliseconds apart.
+   */
+  acquire(options: { name: string; interval: number }): Promise<void>
   release(options: { name: string }): Promise<void>
 }
 
@@ -91,7 +94,7 @@ export const countSteps = (day: string) =>
     () => undefined
   )
 
-export const wakeLock = (name: string) => succeeds(WakeLock.acquire({ name }))
+export const wakeLock = (name: string, interval: number) => succeeds(WakeLock.acquire({ name, interval }))
 export const releaseWakeLock = (name: string) => succeeds(WakeLock.release({ name }))
 export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(options))
 export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)

@@ -12,44 +12,48 @@ class WakeLockPlugin: CAPPlugin, CAPBridgedPlugin {
         CAPPluginMethod(name: "release", returnType: CAPPluginReturnPromise)
     ]
 
-    private var names = Set<String>()
+    /// Seconds from one reading to the next, by name
+    private var rhythms = [String: TimeInterval]()
     private var positions: CLLocationManager?
     private var alarm: Timer?
 
     @objc func acquire(_ call: CAPPluginCall) {
         DispatchQueue.main.async {
-            self.names.insert(call.getString("name") ?? "")
-            if self.positions == nil { self.start() }
+            self.rhythms[call.getString("name") ?? ""] = call.getDouble("interval", 3000) / 1000
+            self.keepRunning()
             call.resolve()
         }
     }
 
     @objc func release(_ call: CAPPluginCall) {
         DispatchQueue.main.async {
-            self.names.remove(call.getString("name") ?? "")
-            if self.names.isEmpty { self.stop() }
+            self.rhythms[call.getString("name") ?? ""] = nil
+            self.keepRunning()
             call.resolve()
         }
     }
 
-    private func start() {
+    private func keepRunning() {
+        alarm?.invalidate()
+        guard let shortest = rhythms.values.min() else {
+            positions?.stopUpdatingLocation()
+            positions = nil
+            return
+        }
+        if positions == nil { positions = followPosition() }
+        // Out of sight the page sleeps. Whatever it is asked wakes it for what is due, as its next reading is by then.
+        alarm = Timer.scheduledTimer(withTimeInterval: shortest + 1, repeats: true) { [weak self] _ in
+            self?.webView?.evaluateJavaScript("0")
+        }
+    }
+
+    private func followPosition() -> CLLocationManager {
         let positions = CLLocationManager()
         positions.desiredAccuracy = kCLLocationAccuracyHundredMeters
         positions.allowsBackgroundLocationUpdates = true
         positions.pausesLocationUpdatesAutomatically = false
         positions.requestWhenInUseAuthorization()
         positions.startUpdatingLocation()
-        self.positions = positions
-        // Out of sight the page sleeps. Whatever it is asked wakes it for what is due.
-        alarm = Timer.scheduledTimer(withTimeInterval: 3, repeats: true) { [weak self] _ in
-            self?.webView?.evaluateJavaScript("0")
-        }
-    }
-
-    private func stop() {
-        positions?.stopUpdatingLocation()
-        positions = nil
-        alarm?.invalidate()
-        alarm = nil
+        return positions
     }
 }
