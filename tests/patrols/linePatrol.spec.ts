@@ -39,9 +39,10 @@ test('a line is walked through a lost connection, a restart and another user, an
   await button('继续').click()
   await walk(page, [4])
   await expect(shown.getByText('240步')).toBeVisible()
+  // It stays while the guard looks at something else.
   await button('返回').click()
-  await expect(page.getByText('已有巡检数据, 是否退出, 退出后当前数据不再保存')).toBeVisible()
-  await button('取消').click()
+  await shown.getByText('北门片区巡逻线').click()
+  await expect(shown.getByText('240步')).toBeVisible()
 
   await button('完成巡检并生成巡检报告').click()
   await button('确认').click()

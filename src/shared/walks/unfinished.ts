@@ -1,5 +1,6 @@
+import { onUnmounted } from 'vue'
+import { useKeepQuestion } from '@/core/drafts'
 import { usePage } from '@/core/page'
-import { onBackPress } from '@/platform/pages'
 import type { Walk } from './walk'
 
 /** For a list from which walks are begun: asks what is to become of the one that isn't finished. */
@@ -8,34 +9,22 @@ export function useUnfinishedWalk<About extends object>(walk: Walk<About>, goOn:
 
   return async () => {
     const agreed = await confirm({ content: '已有巡检线路, 是否继续巡检', cancelText: '结束', confirmText: '继续' })
-    if (agreed === false) walk.forget()
-    else if (agreed && walk.about) goOn(walk.about)
+    if (agreed && walk.about) goOn(walk.about)
+    if (agreed !== false) return
+    if (await confirm({ content: '结束后，本次巡检的数据不再保存', grave: true })) walk.forget()
   }
 }
 
-interface GivingUp {
-  question: string
-  /** Answers whether there is anything to lose. */
+interface Leaving {
+  /** Answers whether anything was done yet. */
   hasData: () => boolean
-  /** Answers whether the user may go. */
-  giveUp?: () => Promise<boolean>
+  /** Without it leaving asks nothing, and the walk is given up elsewhere. */
+  giveUp?: () => unknown
 }
 
-/** Whoever leaves the page of a walk gives the walk up, and is asked first. */
-export function useGivingUp(walk: Walk, { question, hasData, giveUp = () => Promise.resolve(true) }: GivingUp) {
-  const { confirm, back } = usePage()
-
-  async function ask() {
-    if (!(await confirm(question)) || !(await giveUp())) return
-    walk.forget()
-    back()
-  }
-
-  onBackPress(() => {
-    if (!walk.about) return false
-    const asks = hasData()
-    if (asks) void ask()
-    else walk.forget()
-    return asks
-  })
+/** Whoever leaves the page of a walk can go on with it later, unless they give it up. One without anything in it goes. */
+export function useWalkLeaving(walk: Walk, { hasData, giveUp }: Leaving) {
+  const isWorthKeeping = () => walk.about !== undefined && hasData()
+  if (giveUp) useKeepQuestion({ isWorthKeeping, forget: giveUp })
+  onUnmounted(() => isWorthKeeping() || walk.forget())
 }
