@@ -7,7 +7,7 @@ import type {
   ApprovalStep,
   ApprovalStepState
 } from '../../src/shared/approvals/approvals'
-import { sponsorMap, workPageMap } from '../../src/shared/functions/workPageMap.ts'
+import { approvalKinds, approvalModels, type ApprovalModel } from '../../src/shared/approvals/approvalKinds.ts'
 import type { NoticeSubjects } from '../../src/shared/notices/notices'
 import type { UserRef } from '../../src/shared/people/people'
 import { handlers, Refusal } from '../handlers.ts'
@@ -34,9 +34,7 @@ export interface Application {
 }
 
 interface Kind<Row extends Application, Details> {
-  /** The kind's key among the work pages and counters. */
-  model: string
-  name: string
+  model: ApprovalModel
   /** Where notices lead approvers, and the applicant. Whoever has no page for them to lead to isn't told. */
   subjects?: { approver?: NoticeSubjects['WORK']; applicant?: NoticeSubjects['WORK'] }
   applications: Row[]
@@ -48,21 +46,24 @@ interface Kind<Row extends Application, Details> {
   onGranted?: (application: Row, now: Date) => void
 }
 
-type AnyKind = Pick<Kind<Application, unknown>, 'model' | 'name' | 'subjects' | 'applications'>
+type AnyKind = Pick<Kind<Application, unknown>, 'model' | 'subjects' | 'applications'>
 
-const kinds = new Map<string, AnyKind>()
+const kinds = new Map<ApprovalModel, AnyKind>()
+
+const nameOf = ({ model }: AnyKind) => approvalKinds[model].name
 
 const applicantOf = ({ steps }: Application) => personOf(steps[0]!.userId)
 
-function tellApprover({ name, subjects }: AnyKind, userId: string, content: string) {
-  if (subjects?.approver) tell(personOf(userId), { title: `${name}审批`, content, subType: subjects.approver })
+function tellApprover(kind: AnyKind, userId: string, content: string) {
+  const subType = kind.subjects?.approver
+  if (subType) tell(personOf(userId), { title: `${nameOf(kind)}审批`, content, subType })
 }
 
 function addSteps({ instanceId, steps }: Application, userIds: readonly string[], step: Omit<Step, 'taskId' | 'userId'>) {
   for (const userId of userIds) steps.push({ ...step, userId, taskId: `${instanceId}-${steps.length}` })
 }
 
-function begin(model: string, id: string, applicant: Person, date: Date): Application {
+function begin(model: ApprovalModel, id: string, applicant: Person, date: Date): Application {
   const application: Application = { id, instanceId: `${model}-${id}`, createTime: minuteText(date), steps: [] }
   addSteps(application, [applicant.id], { stepType: 'START', state: 'YES', time: application.createTime })
   return application
@@ -72,7 +73,7 @@ function begin(model: string, id: string, applicant: Person, date: Date): Applic
 export type Course = [name: string, state?: ApprovalStepState, content?: string][]
 
 /** An application made some hours ago and what has become of it. */
-export function earlier(model: string, id: number, applicant: string, hours: number, course: Course): Application {
+export function earlier(model: ApprovalModel, id: number, applicant: string, hours: number, course: Course): Application {
   const application = begin(model, String(id), personNamed(applicant), hoursAgo(hours))
   course.forEach(([name, state = 'ING', content], index) =>
     addSteps(application, [personNamed(name).id], {
@@ -154,7 +155,8 @@ function tasksIn<Row extends Application>(type: TaskList, applications: Row[], {
 
 /** What approvers do with one kind of application, and what applicants need to make and follow one. */
 export function approvalKind<Row extends Application, Details>(kind: Kind<Row, Details>) {
-  const { model, name, subjects, applications, detailsOf, endsWith, onGranted } = kind
+  const { model, subjects, applications, detailsOf, endsWith, onGranted } = kind
+  const name = nameOf(kind)
   kinds.set(model, kind)
 
   function recordOf(application: Row, reader: Person): Details & ApprovalRecord & ApprovalState & ApprovalProcess {
@@ -263,34 +265,32 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
   return { recordOf, apply, myTaskList, get, findNextUsers, decide, ownList, ownRecord }
 }
 
-/** Counts what of one kind waits for a person. */
-export const toDecide = (model: string) => (user: Person) =>
-  tasksIn('todo', kinds.get(model)?.applications ?? [], user).length
+const countTodos = (applications: Application[], user: Person) => tasksIn('todo', applications, user).length
 
-/** What waits for a person's decision, of all kinds that have a page to show it. */
+/** What of each kind waits for a person. */
+export const approvalCounters = Object.fromEntries(
+  approvalModels.map((model) => [model, (user: Person) => countTodos(kinds.get(model)?.applications ?? [], user)])
+)
+
+/** The kinds that the to-do list leads to. */
+const listed = () => [...kinds.values()].filter(({ model }) => !('apart' in approvalKinds[model]))
+
+/** What waits for a person's decision there. */
 export const openTasksOf = (user: Person) =>
-  [...kinds.values()]
-    .filter(({ model }) => model in workPageMap)
-    .flatMap(({ model, name, applications }) =>
-      tasksIn('todo', applications, user).map(({ application }) => ({
-        id: application.instanceId,
-        model,
-        kind: `${name}审批`,
-        applicant: applicantOf(application).name
-      }))
-    )
-
-/** How many there are of each kind that has a page to show them, leaving out kinds without any. */
-function countKinds(pages: object, count: (applications: Application[]) => number) {
-  return [...kinds.values()]
-    .filter(({ model }) => model in pages)
-    .map(({ model, name, applications }) => ({
-      approvalModel: model,
-      name: `${name}审批`,
-      number: count(applications)
+  listed().flatMap((kind) =>
+    tasksIn('todo', kind.applications, user).map(({ application }) => ({
+      id: application.instanceId,
+      model: kind.model,
+      kind: `${nameOf(kind)}审批`,
+      applicant: applicantOf(application).name
     }))
+  )
+
+/** How many there are of each kind, leaving out kinds without any. */
+const countKinds = (shown: AnyKind[], count: (applications: Application[]) => number) =>
+  shown
+    .map((kind) => ({ approvalModel: kind.model, name: `${nameOf(kind)}审批`, number: count(kind.applications) }))
     .filter(({ number }) => number > 0)
-}
 
 const isMadeBy = (user: Person) => (application: Application) => applicantOf(application) === user
 
@@ -308,19 +308,19 @@ function ownOpen(user: Person, isWanted: (application: Application) => boolean) 
 
 export const approvals = handlers({
   'api/app/approval/commonApi/getToDoMatter'({ user }) {
-    const children = countKinds(workPageMap, (applications) => tasksIn('todo', applications, user).length)
+    const children = countKinds(listed(), (applications) => countTodos(applications, user))
     return { children, total: children.reduce((total, { number }) => total + number, 0) }
   },
   'api/app/approval/commonApi/getApprovalNumberByType'({ data: { approvalModel: type }, user }) {
-    return type === 'mySubmit'
-      ? countKinds(sponsorMap, (applications) => applications.filter(isMadeBy(user)).length)
-      : countKinds(workPageMap, (applications) => tasksIn(type, applications, user).length)
+    if (type !== 'mySubmit') return countKinds(listed(), (applications) => tasksIn(type, applications, user).length)
+    const withRecords = [...kinds.values()].filter(({ model }) => approvalKinds[model].own)
+    return countKinds(withRecords, (applications) => applications.filter(isMadeBy(user)).length)
   },
   'api/app/approval/commonApi/urging'({ data: { taskId }, user }) {
     const isUrged = (step: Step) => step.taskId === taskId && step.state === 'ING'
     const { kind, application } = ownOpen(user, ({ steps }) => steps.some(isUrged))
     const urged = application.steps.find(isUrged)
-    if (urged) tellApprover(kind, urged.userId, `${user.name}催您审批${kind.name}申请`)
+    if (urged) tellApprover(kind, urged.userId, `${user.name}催您审批${nameOf(kind)}申请`)
     return null
   },
   'api/app/approval/commonApi/withdraw'({ data: { instanceId }, user, now }) {

@@ -124,7 +124,6 @@ export const isOnLeave = (userId: string, day: string) => Boolean(leaveOn(userId
 
 const leaveApprovals = approvalKind({
   model: 'leave',
-  name: '请假',
   subjects: { approver: 'LEAVE', applicant: 'MY_LEAVE' },
   applications: leaves,
   detailsOf(asked, { name, deptName }) {

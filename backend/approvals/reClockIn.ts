@@ -50,7 +50,6 @@ function grant({ steps, days }: ReClockIn, now: Date) {
 
 const reClockInApprovals = approvalKind({
   model: 'repairCheck',
-  name: '补卡',
   subjects: { approver: 'REPAIR_CHECK', applicant: 'REPAIR_CHECK' },
   applications: reClockIns,
   detailsOf: ({ days, repairType, repairReasonId, otherReason, createTime }, { name }) => ({

@@ -56,7 +56,6 @@ const shiftSwaps = records(() => [
 
 const swapApprovals = approvalKind({
   model: 'change',
-  name: '调班',
   subjects: { approver: 'CHANGE', applicant: 'MY_CHANGE' },
   applications: shiftSwaps,
   detailsOf: ({ toUserId, changeDayList, returnDayList, remark, description }, from) => ({

@@ -1,6 +1,7 @@
 import type { AreaCheckForm, AreaCheckRecord, AreaCheckResult, AreaCheckRow } from '../../src/areas/checks/areaChecks/api'
 import { checkKinds, type CheckKind } from '../../src/areas/checks/areaChecks/kinds.ts'
 import type { CheckItem } from '../../src/shared/checks/checkItems'
+import type { ModuleCode } from '../../src/shared/functions/workObjList'
 import { chance } from '../chance.ts'
 import { scenicSpots } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
@@ -19,7 +20,7 @@ interface AreaType {
 }
 
 interface Kind {
-  code: string
+  code: ModuleCode
   manager: string
   onDuty: string[]
   types: AreaType[]

@@ -128,7 +128,6 @@ const applications = records((): Rectification[] => [
 
 const rectifications = approvalKind({
   model: 'notice',
-  name: '整改',
   subjects: { applicant: 'NOTICE' },
   applications,
   detailsOf({ noticeId, reason }, { name, postName }) {

@@ -90,7 +90,6 @@ const refOf = ({ id, name, avatar }: Person) => ({ id, name, avatar })
 
 const scheduleApprovals = approvalKind({
   model: 'scheduling',
-  name: '排班',
   applications: schedules,
   detailsOf(schedule, applicant) {
     const { name, groupId = '', planId, startDay, endDay, days, monthRestDay, weekRestDay, plans: shifts } = schedule

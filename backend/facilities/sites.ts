@@ -8,6 +8,7 @@ import type {
 } from '../../src/areas/facilities/sites/api'
 import { pointOf } from '../../src/core/points.ts'
 import { hasText } from '../../src/core/text.ts'
+import type { ModuleCode } from '../../src/shared/functions/workObjList'
 import { oneOf } from '../chance.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
@@ -140,11 +141,11 @@ const surveyPointOf = (point: (typeof surveyPoints)[number]) => ({
   statusComment: nameIn(siteStates, point.status)
 })
 
-const allowOne = (user: Person, ...codes: string[]) => allow(codes.some((code) => mayUse(user, code)))
+const allowOne = (user: Person, ...codes: ModuleCode[]) => allow(codes.some((code) => mayUse(user, code)))
 
 /** The operations that every kind of site has. What a form leaves out stays as it is. */
 function groupOf<Form extends { id?: string; name: string; latitude: number; longitude: number }, Site extends Form & { id: string }>(
-  codes: string[],
+  codes: ModuleCode[],
   sites: Site[],
   begin: (form: Form & { id: string }, now: Date) => Site
 ) {

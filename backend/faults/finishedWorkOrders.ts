@@ -48,7 +48,6 @@ function durationOf(from: string, to: string): string {
 
 export const finishedWorkOrderApprovals = approvalKind({
   model: 'workOrder',
-  name: '工单',
   applications: finishedWorkOrders,
   detailsOf({ id, workOrderId, createTime: finishTime, handleReason, handleRemark, handleImage }, { name: finishUserName }) {
     const order = found(workOrders, workOrderId)

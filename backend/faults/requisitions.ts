@@ -1,4 +1,5 @@
 import type { RequisitionForm } from '../../src/areas/faults/materials/api'
+import type { ApprovalModel } from '../../src/shared/approvals/approvalKinds'
 import type { ApprovalStep } from '../../src/shared/approvals/approvals'
 import { approvalKind, earlier, firstApprovers, type Application, type Course } from '../approvals/approvals.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
@@ -103,19 +104,21 @@ function detailsOf(asked: Requisition) {
   }
 }
 
-const kindOf = (model: string, name: string, applications: Requisition[], approver?: 'MATERIAL_APPLY' | 'MATERIAL_SPARE_PART_APPLY') => ({
+const kindOf = (model: ApprovalModel, applications: Requisition[], approver?: 'MATERIAL_APPLY' | 'MATERIAL_SPARE_PART_APPLY') => ({
   applications,
   ...approvalKind({
-    ...{ model, name, applications, detailsOf },
+    model,
+    applications,
+    detailsOf,
     subjects: { approver },
     endsWith: (_, { leaderId }) => leaderId === '1'
   })
 })
 
 export const requisitions = {
-  ordinary: kindOf('materialApply', '领用', ordinary, 'MATERIAL_APPLY'),
-  temporary: kindOf('materialTemporaryApply', '临时领用', temporary),
-  spareParts: kindOf('materialSparePartApply', '备件', spareParts, 'MATERIAL_SPARE_PART_APPLY')
+  ordinary: kindOf('materialApply', ordinary, 'MATERIAL_APPLY'),
+  temporary: kindOf('materialTemporaryApply', temporary),
+  spareParts: kindOf('materialSparePartApply', spareParts, 'MATERIAL_SPARE_PART_APPLY')
 }
 
 type Kind = (typeof requisitions)['ordinary']

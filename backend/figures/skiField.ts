@@ -22,7 +22,7 @@ const skiFields = [
   { id: '3', name: '松林戏雪乐园', usual: 600 }
 ]
 
-const modules = ['XIANSHANGYUNYINGRIBAO', 'XIANXIAYUNYINGRIBAO', 'MEIRIBAOBIAO', 'YOUKELAIYUAN', 'XIANXIAYOUKELAIYUAN']
+const modules = ['XIANSHANGYUNYINGRIBAO', 'XIANXIAYUNYINGRIBAO', 'MEIRIBAOBIAO', 'YOUKELAIYUAN', 'XIANXIAYOUKELAIYUAN'] as const
 const allowed = (user: Person) => allow(modules.some((code) => mayUse(user, code)))
 
 const ticketTypes = ['全天滑雪票', '半日滑雪票', '夜场票', '戏雪票', '学生票', '亲子套票']

@@ -1,3 +1,4 @@
+import type { ModuleCode } from '../../src/shared/functions/workObjList'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'
@@ -57,7 +58,7 @@ function escalatorSales(span: Span) {
   return { total, oneTrip, roundTrip, ...trendOf(growthOf([escalator], span)) }
 }
 
-const sees = (user: Person, code: string) => allow(mayUse(user, code))
+const sees = (user: Person, code: ModuleCode) => allow(mayUse(user, code))
 
 export const ticketingFigures = handlers({
   'api/app/statistics/bi/ticketingApi/getTicketParkStockTimeEcharts'({ data, user }) {

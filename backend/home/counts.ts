@@ -1,6 +1,6 @@
 import type { CounterKey, WorkbenchCounters } from '../../src/core/operations'
-import { workObjList } from '../../src/shared/functions/workObjList.ts'
-import { toDecide } from '../approvals/approvals.ts'
+import { workObjList, type ModuleCode } from '../../src/shared/functions/workObjList.ts'
+import { approvalCounters } from '../approvals/approvals.ts'
 import { openEventTasks } from '../emergencies/tasks.ts'
 import { codesOf } from './functions.ts'
 import { toTakeOver } from '../duty/handover.ts'
@@ -26,15 +26,7 @@ const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   chapterCommentNum: (user) => ownArticles(user, 'comment').length,
   chapterShareNum: (user) => ownArticles(user, 'share').length,
   securityEventTaskNum: openEventTasks,
-  leave: toDecide('leave'),
-  change: toDecide('change'),
-  workOrder: toDecide('workOrder'),
-  scheduling: toDecide('scheduling'),
-  materialApply: toDecide('materialApply'),
-  materialTemporaryApply: toDecide('materialTemporaryApply'),
-  materialSparePartApply: toDecide('materialSparePartApply'),
-  notice: toDecide('notice'),
-  repairCheck: toDecide('repairCheck'),
+  ...approvalCounters,
   materialHandedOutNum: toHandOut,
   handoverToUserNum: toTakeOver,
   workOrderHandleNum: toCarryOut,
@@ -45,8 +37,8 @@ const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
 }
 
 /** How much waits for the person in the work module with this menu code. */
-export function waitingIn(code: string, user: Person): number {
-  const badge = workObjList[code]?.badge
+export function waitingIn(code: ModuleCode, user: Person): number {
+  const badge = workObjList[code].badge
   return (badge && counters[badge]?.(user)) ?? 0
 }
 

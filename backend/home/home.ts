@@ -1,13 +1,18 @@
-import { mayUse } from './functions.ts'
+import type { ModuleCode } from '../../src/shared/functions/workObjList.ts'
+import { ownCode } from './functions.ts'
 import { commonCodesOf, itemOf } from './menus.ts'
-import { allow, handlers } from '../handlers.ts'
+import { handlers } from '../handlers.ts'
 import { accounts } from '../people/people.ts'
 import { records } from '../records.ts'
 import { countsOf, waitingIn } from './counts.ts'
 
-const uses = records(() => [
-  ...['BAOSUNBAOXIU', 'JINGQUXUNJIAN', 'DAKA'].map((code) => ({ userId: accounts.guard.id, code })),
-  ...['KAOQINTONGJI', 'HUIYIGUANLI', 'QINGJIASHENPI'].map((code) => ({ userId: accounts.manager.id, code }))
+const uses = records((): { userId: string; code: ModuleCode }[] => [
+  { userId: accounts.guard.id, code: 'BAOSUNBAOXIU' },
+  { userId: accounts.guard.id, code: 'JINGQUXUNJIAN' },
+  { userId: accounts.guard.id, code: 'DAKA' },
+  { userId: accounts.manager.id, code: 'KAOQINTONGJI' },
+  { userId: accounts.manager.id, code: 'HUIYIGUANLI' },
+  { userId: accounts.manager.id, code: 'QINGJIASHENPI' }
 ])
 
 export const home = handlers({
@@ -19,8 +24,7 @@ export const home = handlers({
     return [...new Set(used.reverse())].slice(0, 8).map(itemOf)
   },
   'api/app/functions/functionsApi/saveRecentUse'({ data, user }) {
-    allow(mayUse(user, data.resourceId), '您没有使用该功能的权限')
-    uses.push({ userId: user.id, code: data.resourceId })
+    uses.push({ userId: user.id, code: ownCode(user, data.resourceId) })
     return null
   }
 })

@@ -1,55 +1,75 @@
 import type { FunctionGroup, GrantedFunction } from '../../src/areas/home/functions/api'
-import { workObjList } from '../../src/shared/functions/workObjList.ts'
+import { approvalKinds, approvalModels } from '../../src/shared/approvals/approvalKinds.ts'
+import { workObjList, type ModuleCode } from '../../src/shared/functions/workObjList.ts'
 import { allow, Envelope, handlers } from '../handlers.ts'
 import type { Person } from '../people/people.ts'
 import { records } from '../records.ts'
-import { codesOf, mayUse } from './functions.ts'
+import { codesOf, ownCode } from './functions.ts'
 
 /** The functions by group, as the menus show them. */
-const groups: Record<string, string> = {
-  考勤值班:
-    'DAKA QIANDAO WAICHUQIANDAO QINGJIA DIAOBAN BUKASHENQING BANZUGUANLI BANZUPAIBAN ZHIBANJIHUA JIAOBAN JIEBAN DANGBANRIZHI HUIYIGUANLI GONGZUOHUIBAO PEIXUNKU',
-  审批: 'QINGJIASHENPI DIAOBANSHENPI GONGDANSHENPI PAIBANSHENPI LINGYONGSHENPI LINSHILINGYONGSHENPI BEIJIANSHENPI ZHENGGAISHENPI BUKASHENPI WEIXIUSHENHE',
-  工单维修: 'BAOSUNBAOXIU XINZENGGONGDAN GONGDANJIEDAN GONGDANCHULI GUZHANGDANCHULI PAIDANGENZONG',
-  物资: 'WUZIGUANLI WUZISHENLING BEIJIANSHENQING WUZIFAFANG LINSHILINGYONG LINGYONGJILU',
-  巡查检查:
-    'JINGQUXUNJIAN ANQUANXUNCHA DAOLUXUNCHA XUNJIANRENWU XUNJIANGUANLI LIANFANGFENQU WEISHENGJIANCHA ANBAOJIANCHA MENJINJIANCHA ANQUANJIANCHA ZONGHEBUJIANCHA BAOGAOGUANLI BAOGAOSHENHE KAOHEPINGFEN ZHENGGAITONGZHI',
-  设施点位:
-    'ANBAOGANGWEI BAOJIEDIANWEI WEIBAODIANWEI MENJINDIANWEI DIANWEIGUANLI JIJIANSHESHI SHIGONGCAIDIAN JIJIANXUNJIAN JIANKONGXUNJIAN WANGLUOXIANLU WANGLUOSHEBEI JICHUSHESHI',
-  现场与游客: 'XIANCHANGRENYUAN ZHONGDIANRENYUAN SHIWUZHAOLING YOUKEBAOSUN RENLIANXUNREN',
-  车辆: 'CHUCHEJIANCHA CHELIANGXINGCHENG CHELIANGLIJIAN LICHENGSHANGBAO CHELIANGGUANLI CHELIANGDITU JIECHEHAICHE',
-  统计报表:
-    'KAOQINTONGJI DAKATONGJI QIANDAOTONGJI DAOLIGANGTONGJI XUNJIANTONGJI WEIBAOTONGJI ANFANGTONGJI MIANPIAOTONGJI QIXUANTONGJI',
-  经营数据:
-    'PIAOWUSHUJU YOUKEHUAXIANG JINGQUJIEDAI GUANGGUANCHE DAFUTI XIANSHANGYUNYINGRIBAO XIANXIAYUNYINGRIBAO YAOKEFENXI MEIRIBAOBIAO YOUKELAIYUAN XIANXIAYOUKELAIYUAN'
-}
+const groups = {
+  考勤值班: [
+    'DAKA', 'QIANDAO', 'WAICHUQIANDAO', 'QINGJIA', 'DIAOBAN', 'BUKASHENQING', 'BANZUGUANLI', 'BANZUPAIBAN',
+    'ZHIBANJIHUA', 'JIAOBAN', 'JIEBAN', 'DANGBANRIZHI', 'HUIYIGUANLI', 'GONGZUOHUIBAO', 'PEIXUNKU'
+  ],
+  审批: [...approvalModels.map((model) => approvalKinds[model].code), 'WEIXIUSHENHE'],
+  工单维修: ['BAOSUNBAOXIU', 'XINZENGGONGDAN', 'GONGDANJIEDAN', 'GONGDANCHULI', 'GUZHANGDANCHULI', 'PAIDANGENZONG'],
+  物资: ['WUZIGUANLI', 'WUZISHENLING', 'BEIJIANSHENQING', 'WUZIFAFANG', 'LINSHILINGYONG', 'LINGYONGJILU'],
+  巡查检查: [
+    'JINGQUXUNJIAN', 'ANQUANXUNCHA', 'DAOLUXUNCHA', 'XUNJIANRENWU', 'XUNJIANGUANLI', 'LIANFANGFENQU',
+    'WEISHENGJIANCHA', 'ANBAOJIANCHA', 'MENJINJIANCHA', 'ANQUANJIANCHA', 'ZONGHEBUJIANCHA', 'BAOGAOGUANLI',
+    'BAOGAOSHENHE', 'KAOHEPINGFEN', 'ZHENGGAITONGZHI'
+  ],
+  设施点位: [
+    'ANBAOGANGWEI', 'BAOJIEDIANWEI', 'WEIBAODIANWEI', 'MENJINDIANWEI', 'DIANWEIGUANLI', 'JIJIANSHESHI',
+    'SHIGONGCAIDIAN', 'JIJIANXUNJIAN', 'JIANKONGXUNJIAN', 'WANGLUOXIANLU', 'WANGLUOSHEBEI', 'JICHUSHESHI'
+  ],
+  现场与游客: ['XIANCHANGRENYUAN', 'ZHONGDIANRENYUAN', 'SHIWUZHAOLING', 'YOUKEBAOSUN', 'RENLIANXUNREN'],
+  车辆: [
+    'CHUCHEJIANCHA', 'CHELIANGXINGCHENG', 'CHELIANGLIJIAN', 'LICHENGSHANGBAO', 'CHELIANGGUANLI', 'CHELIANGDITU',
+    'JIECHEHAICHE'
+  ],
+  统计报表: [
+    'KAOQINTONGJI', 'DAKATONGJI', 'QIANDAOTONGJI', 'DAOLIGANGTONGJI', 'XUNJIANTONGJI', 'WEIBAOTONGJI', 'ANFANGTONGJI',
+    'MIANPIAOTONGJI', 'QIXUANTONGJI'
+  ],
+  经营数据: [
+    'PIAOWUSHUJU', 'YOUKEHUAXIANG', 'JINGQUJIEDAI', 'GUANGGUANCHE', 'DAFUTI', 'XIANSHANGYUNYINGRIBAO',
+    'XIANXIAYUNYINGRIBAO', 'YAOKEFENXI', 'MEIRIBAOBIAO', 'YOUKELAIYUAN', 'XIANXIAYOUKELAIYUAN'
+  ]
+} as const satisfies Record<string, readonly ModuleCode[]>
 
-const groupOf = (code: string) => Object.keys(groups).find((name) => groups[name]!.split(' ').includes(code))
+type GroupedCode = (typeof groups)[keyof typeof groups][number]
 
-/** A function under its group. The codes are the ids as well. */
-export const itemOf = (code: string): GrantedFunction => ({
-  ...{ resourceId: code, code, name: workObjList[code]?.name ?? '要客分析' },
+const groupList: [name: string, codes: readonly GroupedCode[]][] = Object.entries(groups)
+
+const groupOf = (code: GroupedCode) => groupList.find(([, codes]) => codes.includes(code))?.[0]
+
+/** A function under its group: one that has none doesn't compile. The codes are the ids as well. */
+export const itemOf = (code: ModuleCode): GrantedFunction => ({
+  resourceId: code,
+  code,
+  name: workObjList[code].name ?? '要客分析',
   parentCode: groupOf(code)
 })
 
 /** How many people keep at hand who haven't chosen. */
 const usual = 7
 
-const choices = records((): { userId: string; codes: string[] }[] => [])
+const choices = records((): { userId: string; codes: ModuleCode[] }[] => [])
 
 /** What somebody keeps at hand, in their order. */
 export const commonCodesOf = (user: Person) =>
   choices.findLast(({ userId }) => userId === user.id)?.codes ?? codesOf(user).slice(0, usual)
 
 function choose(user: Person, codes: string[]) {
-  for (const code of codes) allow(mayUse(user, code), '您没有使用该功能的权限')
-  choices.push({ userId: user.id, codes: [...new Set(codes)] })
+  choices.push({ userId: user.id, codes: [...new Set(codes.map((code) => ownCode(user, code)))] })
 }
 
 function menuOf(user: Person, codes = codesOf(user)): FunctionGroup[] {
-  return Object.entries(groups)
+  return groupList
     .map(([name, own]) => {
-      return { resourceId: name, code: name, name, children: own.split(' ').filter((code) => codes.includes(code)).map(itemOf) }
+      return { resourceId: name, code: name, name, children: own.filter((code) => codes.includes(code)).map(itemOf) }
     })
     .filter(({ children }) => children.length)
 }
@@ -62,7 +82,7 @@ export const menuOperations = handlers({
     const common = commonCodesOf(user)
     const others = menuOf(user).map((group) => ({
       ...group,
-      children: group.children?.filter(({ resourceId }) => !common.includes(resourceId))
+      children: group.children?.filter(({ resourceId }) => !common.some((code) => code === resourceId))
     }))
     return [{ resourceId: '1', name: '常用功能', children: common.map(itemOf) }, ...others]
   },
@@ -82,7 +102,7 @@ export const menuOperations = handlers({
     return told('已移除常用')
   },
   'api/app/functions/functionsApi/dragCommonFunctions'({ data: { sourceId, targetId }, user }) {
-    const codes = commonCodesOf(user)
+    const codes: string[] = commonCodesOf(user)
     const place = codes.indexOf(targetId)
     allow(codes.includes(sourceId) && place >= 0)
     choose(user, codes.filter((code) => code !== sourceId).toSpliced(place, 0, sourceId))

@@ -24,20 +24,25 @@ type Types<P extends Path> = Pages[P] extends PageRoute<infer Query, infer Resul
 type Query<P extends Path> = Types<P>['query']
 type Result<P extends Path> = Types<P>['result']
 
-/** A page's address, perhaps with a query, as tables hold it. */
-export type Address = `/${Path}` | `/${Path}?${string}`
-type PathIn<A extends string> = A extends `/${infer P}?${string}` ? P & Path : A extends `/${infer P}` ? P & Path : never
-type PathOf<To extends RouteName | Address> = PathIn<To extends RouteName ? (typeof PATH_COLLECT)[To] : To>
+/** The address of a page that needs no query. */
+export type Address = { [P in Path]: NoQuery extends Query<P> ? `/${P}` : never }[Path]
+
+/** A page and what it is opened with, as tables hold it. */
+export type Target = {
+  [P in Path]: NoQuery extends Query<P> ? { path: `/${P}`; query?: Query<P> } : { path: `/${P}`; query: Query<P> }
+}[Path]
+
+type PathIn<To extends string> = To extends `/${infer P}` ? P & Path : never
+type PathOf<To extends RouteName | `/${Path}`> = PathIn<To extends RouteName ? (typeof PATH_COLLECT)[To] : To>
 
 /** What follows an address: its query, unless nothing of that is needed. */
-type Given<A, P extends Path> = A extends `${string}?${string}`
-  ? [query?: Partial<Query<P>>]
-  : NoQuery extends Query<P>
-    ? [query?: Query<P>]
-    : [query: Query<P>]
+type Given<P extends Path> = NoQuery extends Query<P> ? [query?: Query<P>] : [query: Query<P>]
 
-export function openPage<A extends Address>(address: A, ...[query]: Given<A, PathIn<A>>) {
-  openAddress(address, query)
+export function openPage(target: Target): void
+export function openPage<P extends Path>(address: `/${P}`, ...[query]: Given<P>): void
+export function openPage(to: Target | string, query?: object) {
+  if (typeof to === 'string') openAddress(to, query)
+  else openAddress(to.path, to.query)
 }
 
 let names: Partial<Record<string, string>> = {}
@@ -49,19 +54,19 @@ export function defineNames(table: typeof PATH_COLLECT) {
 
 const addressTo = (to: string) => names[to] ?? to
 
-export function push<Name extends RouteName>(name: Name, ...[query]: Given<Name, PathOf<Name>>) {
+export function push<Name extends RouteName>(name: Name, ...[query]: Given<PathOf<Name>>) {
   openAddress(addressTo(name), query)
 }
 
 /** Opens a page in place of the one in sight. */
-export function replace<To extends RouteName | Address>(to: To, ...[query]: Given<To, PathOf<To>>) {
+export function replace<To extends RouteName | `/${Path}`>(to: To, ...[query]: Given<PathOf<To>>) {
   replacePage(addressTo(to), query)
 }
 
 /** Opens a page to choose something; answers nothing when the user just goes back. */
-export function choose<To extends RouteName | Address>(
+export function choose<To extends RouteName | `/${Path}`>(
   to: To,
-  ...[query]: Given<To, PathOf<To>>
+  ...[query]: Given<PathOf<To>>
 ): Promise<Result<PathOf<To>> | undefined> {
   return openForResult(addressTo(to), query)
 }

@@ -1,7 +1,7 @@
 import { usePage } from '@/core/page'
 import { postResult } from '@/core/requests'
 import type { FunctionItem } from './api'
-import { workObjList } from './workObjList'
+import { workModule } from './workObjList'
 
 /**
  * Records that a function is used and opens its page, unless another has been chosen meanwhile. One that this version of
@@ -12,9 +12,9 @@ export function useOpenFunction() {
   let chosen: FunctionItem | undefined
 
   return async (item: FunctionItem) => {
-    const { resourceId, code = '' } = (chosen = item)
+    const { resourceId, code } = (chosen = item)
     const recorded = await postResult('api/app/functions/functionsApi/saveRecentUse', { resourceId })
-    const path = workObjList[code]?.path
-    if (recorded && path && chosen === item) openPage(path)
+    const module = workModule(code)
+    if (recorded && module && chosen === item) openPage(module)
   }
 }

@@ -1,17 +1,26 @@
-import type { Address } from '@/core/navigation'
+import type { Target } from '@/core/navigation'
 import type { CounterKey } from '@/core/operations'
+import { approvalKinds, approvalModels, type ApprovalModel } from '../approvals/approvalKinds.ts'
 
-export interface WorkModule {
+export type WorkModule = Target & {
   name?: string
-  path: Address
   /** The counter of what waits there. */
   badge?: CounterKey
 }
 
+type ApprovalCode = (typeof approvalKinds)[ApprovalModel]['code']
+
+const approvals = Object.fromEntries(
+  approvalModels.map((model) => {
+    const { code, name, list } = approvalKinds[model]
+    return [code, { ...list, name: `${name}审批`, badge: model }]
+  })
+) as Record<ApprovalCode, WorkModule>
+
 const pages = '/pages/index/workList/'
 
-/** The work modules by the menu codes of the back end. */
-export const workObjList: Record<string, WorkModule | undefined> = {
+const modules = {
+  ...approvals,
   BUKASHENQING: { name: '补卡申请', path: `${pages}apply/reClockIn/reClockIn` },
   DAKA: { name: '上下班打卡', path: `${pages}clockIn/clockIn/clockIn` },
   QIANDAO: { name: '到离岗签到', path: `${pages}signIn/signIn/signIn` },
@@ -19,19 +28,19 @@ export const workObjList: Record<string, WorkModule | undefined> = {
   QINGJIA: { name: '请假', path: `${pages}leave/leave` },
   DIAOBAN: { name: '调班', path: `${pages}changeShift/addChangeShift/addChangeShift` },
   LIANFANGFENQU: { name: '联防分区', path: `${pages}subarea/recordList/recordList` },
-  ANBAOGANGWEI: { name: '安保岗位', path: `${pages}manage/manageList/manageList?typeId=1` },
-  BAOJIEDIANWEI: { name: '保洁点位', path: `${pages}manage/manageList/manageList?typeId=2` },
-  WEIBAODIANWEI: { name: '维保点位', path: `${pages}manage/manageList/manageList?typeId=3` },
-  MENJINDIANWEI: { name: '门禁点位', path: `${pages}manage/manageList/manageList?typeId=4` },
+  ANBAOGANGWEI: { name: '安保岗位', path: `${pages}manage/manageList/manageList`, query: { typeId: '1' } },
+  BAOJIEDIANWEI: { name: '保洁点位', path: `${pages}manage/manageList/manageList`, query: { typeId: '2' } },
+  WEIBAODIANWEI: { name: '维保点位', path: `${pages}manage/manageList/manageList`, query: { typeId: '3' } },
+  MENJINDIANWEI: { name: '门禁点位', path: `${pages}manage/manageList/manageList`, query: { typeId: '4' } },
   XUNJIANGUANLI: { name: '巡检管理', path: `${pages}pollingManage/recordList/recordList` },
   JIJIANSHESHI: { name: '基建设施', path: `${pages}infrastructure/index/index` },
   HUIYIGUANLI: { name: '会议管理', path: `${pages}meeting/index/index` },
   WUZIGUANLI: { name: '物资管理', path: `${pages}supplies/manages/manage/manage` },
   WUZISHENLING: { name: '物资申领', path: `${pages}supplies/apply/addApply/addApply` },
-  BEIJIANSHENQING: { name: '备件申请', path: `${pages}supplies/apply/addApply/addApply?type=2` },
+  BEIJIANSHENQING: { name: '备件申请', path: `${pages}supplies/apply/addApply/addApply`, query: { type: 2 } },
   WUZIFAFANG: { name: '物资发放', path: `${pages}supplies/issue/index`, badge: 'materialHandedOutNum' },
-  LINSHILINGYONG: { name: '临时领用', path: `${pages}supplies/apply/addApply/addApply?type=3` },
-  LINGYONGJILU: { name: '领用记录', path: `${pages}supplies/apply/recordList/recordList?type=4` },
+  LINSHILINGYONG: { name: '临时领用', path: `${pages}supplies/apply/addApply/addApply`, query: { type: 3 } },
+  LINGYONGJILU: { name: '领用记录', path: `${pages}supplies/apply/recordList/recordList`, query: { type: 4 } },
   BANZUGUANLI: { name: '班组管理', path: `${pages}group/manages/post/post` },
   BANZUPAIBAN: { name: '排班管理', path: `${pages}group/scheduling/index/index` },
   ZHIBANJIHUA: { name: '排班计划', path: `${pages}group/roster/index/index` },
@@ -42,20 +51,20 @@ export const workObjList: Record<string, WorkModule | undefined> = {
   JIEBAN: { name: '接班', path: `${pages}handover/handover`, badge: 'handoverToUserNum' },
   GONGZUOHUIBAO: { name: '工作汇报', path: `${pages}report/index` },
   ZHONGDIANRENYUAN: { name: '重点人员', path: `${pages}keyPerson/keyPersonIndex` },
-  WEISHENGJIANCHA: { name: '卫生检查', path: `${pages}inspection/typeInspection/typeInspection?typeInspect=sanitation` },
-  ANBAOJIANCHA: { name: '安保检查', path: `${pages}inspection/typeInspection/typeInspection?typeInspect=security` },
+  WEISHENGJIANCHA: { name: '卫生检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'sanitation' } },
+  ANBAOJIANCHA: { name: '安保检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'security' } },
   KAOHEPINGFEN: { name: '考核评分', path: `${pages}departExam/index` },
   ZHENGGAITONGZHI: { name: '整改通知', path: `${pages}rectificationNotice/index` },
-  MENJINJIANCHA: { name: '门禁检查', path: `${pages}inspection/typeInspection/typeInspection?typeInspect=gate` },
-  ANQUANJIANCHA: { name: '安全检查', path: `${pages}inspection/typeInspection/typeInspection?typeInspect=safety` },
+  MENJINJIANCHA: { name: '门禁检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'gate' } },
+  ANQUANJIANCHA: { name: '安全检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'safety' } },
   ZONGHEBUJIANCHA: { name: '综合部检查', path: `${pages}inspectionNew/index` },
   BAOGAOGUANLI: { name: '报告管理', path: `${pages}inspectionNew/admin/admin` },
   BAOGAOSHENHE: { name: '报告审核', path: `${pages}inspectionNew/assess/assess` },
-  JIJIANXUNJIAN: { name: '基建巡检', path: `${pages}maintenance/index/index?typeMaintenance=INFRASTRUCTURE` },
-  JIANKONGXUNJIAN: { name: '监控巡检', path: `${pages}maintenance/index/index?typeMaintenance=CAMERA` },
-  WANGLUOXIANLU: { name: '网络线路', path: `${pages}maintenance/index/index?typeMaintenance=NETWORKLINE` },
-  WANGLUOSHEBEI: { name: '网络设备', path: `${pages}maintenance/index/index?typeMaintenance=NETWORKFACILITIES` },
-  JICHUSHESHI: { name: '基础设施', path: `${pages}maintenance/index/index?typeMaintenance=BASICFACILITIES` },
+  JIJIANXUNJIAN: { name: '基建巡检', path: `${pages}maintenance/index/index`, query: { typeMaintenance: 'INFRASTRUCTURE' } },
+  JIANKONGXUNJIAN: { name: '监控巡检', path: `${pages}maintenance/index/index`, query: { typeMaintenance: 'CAMERA' } },
+  WANGLUOXIANLU: { name: '网络线路', path: `${pages}maintenance/index/index`, query: { typeMaintenance: 'NETWORKLINE' } },
+  WANGLUOSHEBEI: { name: '网络设备', path: `${pages}maintenance/index/index`, query: { typeMaintenance: 'NETWORKFACILITIES' } },
+  JICHUSHESHI: { name: '基础设施', path: `${pages}maintenance/index/index`, query: { typeMaintenance: 'BASICFACILITIES' } },
   MIANPIAOTONGJI: { name: '免票统计', path: `${pages}stats/freeTicket/index/index` },
   QIXUANTONGJI: { name: '企宣统计', path: `${pages}stats/news/index/index` },
   DAKATONGJI: { name: '打卡统计', path: `${pages}stats/clockIn/index/index` },
@@ -72,22 +81,9 @@ export const workObjList: Record<string, WorkModule | undefined> = {
   JINGQUJIEDAI: { name: '景区接待数据', path: `${pages}BI/scenic/index` },
   XIANSHANGYUNYINGRIBAO: { name: '线上运营日报', path: `${pages}BI/dailyOperation/dailyOperationIndex` },
   XIANXIAYUNYINGRIBAO: { name: '线下运营日报', path: `${pages}BI/dailyOperation/offLinedailyOperationIndex` },
-  QINGJIASHENPI: { name: '请假审批', path: `${pages}approval/leave/index`, badge: 'leave' },
-  DIAOBANSHENPI: { name: '调班审批', path: `${pages}approval/change/index`, badge: 'change' },
-  GONGDANSHENPI: { name: '工单审批', path: `${pages}approval/workOrder/index`, badge: 'workOrder' },
-  PAIBANSHENPI: { name: '排班审批', path: `${pages}approval/schedule/schedule/schedule`, badge: 'scheduling' },
-  LINGYONGSHENPI: { name: '领用审批', path: `${pages}approval/materialApply/index`, badge: 'materialApply' },
-  LINSHILINGYONGSHENPI: {
-    name: '临时领用审批',
-    path: `${pages}approval/materialApply/index?type=3`,
-    badge: 'materialTemporaryApply'
-  },
-  BEIJIANSHENPI: { name: '备件审批', path: `${pages}approval/sparePartApply/index`, badge: 'materialSparePartApply' },
-  ZHENGGAISHENPI: { name: '整改审批', path: `${pages}approval/notice/index`, badge: 'notice' },
-  BUKASHENPI: { name: '补卡审批', path: `${pages}approval/reClockIn/reClockIn`, badge: 'repairCheck' },
   WEIXIUSHENHE: { name: '维修审核', path: `${pages}approval/maintain/maintainIndex`, badge: 'WEIXIUSHENHE' },
-  SHIWUZHAOLING: { name: '拾物招领', path: `${pages}service/service/service?typeId=1` },
-  YOUKEBAOSUN: { name: '游客报失', path: `${pages}service/service/service?typeId=2` },
+  SHIWUZHAOLING: { name: '拾物招领', path: `${pages}service/service/service`, query: { typeId: 1 } },
+  YOUKEBAOSUN: { name: '游客报失', path: `${pages}service/service/service`, query: { typeId: 2 } },
   RENLIANXUNREN: { name: '人脸寻人', path: `${pages}service/face/addFace/addFace` },
   JINGQUXUNJIAN: { name: '安保巡检', path: `${pages}polling/scenics/index/index` },
   BAOSUNBAOXIU: { name: '新增报修单', path: `${pages}polling/repairs/addRepairs/addRepairs` },
@@ -111,9 +107,18 @@ export const workObjList: Record<string, WorkModule | undefined> = {
   CHELIANGDITU: { name: '车辆地图', path: `${pages}vehicleMap/index` },
   JIECHEHAICHE: { name: '接车还车', path: `${pages}lendAndReply/index` },
   ANQUANXUNCHA: { name: '安全巡查', path: `${pages}patrolRoad/index` },
-  DAOLUXUNCHA: { name: '道路巡查', path: `${pages}patrolRoad/indexRoad?pageType=ROAD` },
+  DAOLUXUNCHA: { name: '道路巡查', path: `${pages}patrolRoad/indexRoad`, query: { pageType: 'ROAD' } },
   YAOKEFENXI: { path: `${pages}BI/importantVisitorAnalyse/importantVisitorAnalyse` },
   MEIRIBAOBIAO: { name: '每日报表', path: `${pages}BI/dailyReport/dailyReport` },
   YOUKELAIYUAN: { name: '线上游客来源', path: `${pages}BI/touristSource/touristSource` },
   XIANXIAYOUKELAIYUAN: { name: '线下游客来源', path: `${pages}BI/touristSource/outlineTourist/outlineTourist` }
-}
+} as const satisfies Record<string, WorkModule>
+
+export type ModuleCode = keyof typeof modules
+
+/** The work modules by the menu codes of the back end. */
+export const workObjList: Record<ModuleCode, WorkModule> = modules
+
+/** The back end may name some that this version of the app doesn't know. */
+export const workModule = (code = ''): WorkModule | undefined =>
+  Object.hasOwn(workObjList, code) ? workObjList[code as ModuleCode] : undefined

@@ -1,12 +1,24 @@
+import type { Address } from '@/core/navigation'
 import { openPage } from '@/platform/pages'
-import { sponsorMap, workPageMap, type WorkPage } from './workPageMap'
+import { approvalKindOf } from '../approvals/approvalKinds'
 
-/** Opens the page of a work key. Some kinds of approval have none: then nothing opens. */
-export function openWorkPage(key = '', query?: object) {
-  if (key in workPageMap) openPage(workPageMap[key as WorkPage], query)
+const otherPages: Partial<Record<string, Address>> = {
+  meeting: '/pages/index/workList/meeting/index/index',
+  clockIn: '/pages/index/workList/clockIn/clockIn/clockIn',
+  clockInList: '/pages/index/workList/clockIn/recordList/recordList',
+  todoList: '/pages/work/todoList'
+}
+
+/** Opens what the back end names by a key: the list of a kind of approval, or another page. */
+export function openWorkPage(key = '', tab?: number) {
+  const kind = approvalKindOf(key)
+  const other = otherPages[key]
+  if (kind && !kind.apart) openPage(kind.list.path, { ...kind.list.query, cur: tab })
+  else if (other) openPage(other)
 }
 
 /** Opens what the user has applied for themselves. */
-export function openOwnRecords(key = '') {
-  if (key in sponsorMap) openPage(sponsorMap[key as keyof typeof sponsorMap])
+export function openOwnRecords(key?: string) {
+  const own = approvalKindOf(key)?.own
+  if (own) openPage(own.path, own.query)
 }

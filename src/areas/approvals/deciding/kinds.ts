@@ -2,6 +2,7 @@ import { h, type Component } from 'vue'
 import type Card from '@/components/Card.vue'
 import type { Received } from '@/core/operations'
 import type { RouteName } from '@/core/routeNames'
+import type { ApprovalModel } from '@/shared/approvals/approvalKinds'
 import {
   leaveLength,
   type ApprovalRecord,
@@ -200,10 +201,8 @@ const kinds = {
     details: ReClockInDetails,
     endsAt: '/pages/massage/messageindex'
   }
-} satisfies Record<string, Kind>
-
-export type KindName = keyof typeof kinds
+} satisfies Record<ApprovalModel, Kind>
 
 /** Materials for a time have the addresses of the others: there `type` 3 tells them apart. */
-export const kindOf = (name: KindName, type?: string): Kind =>
+export const kindOf = (name: ApprovalModel, type?: string): Kind =>
   kinds[name === 'materialApply' && type === '3' ? 'materialTemporaryApply' : name]

@@ -1,11 +1,11 @@
 import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
+import type { ApprovalModel } from '@/shared/approvals/approvalKinds'
 import type { TaskRef } from './api'
-import type { KindName } from './kinds'
 
 /** The two pages that all kinds of approval share. Of requisitions, `type` 3 means those for a time. */
-const list = (kind: KindName) => page<{ cur?: number; type?: number }>(() => import('./TasksPage.vue'), { props: { kind } })
-const details = (kind: KindName) =>
+const list = (kind: ApprovalModel) => page<{ cur?: number; type?: number }>(() => import('./TasksPage.vue'), { props: { kind } })
+const details = (kind: ApprovalModel) =>
   page<TaskRef & { type?: number | string }>(() => import('./TaskDetailsPage.vue'), { props: { kind } })
 
 export const routes = {

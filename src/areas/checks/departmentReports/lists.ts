@@ -1,6 +1,6 @@
 import type { PageReply } from '@/components/usePagedList'
 import type { FilterOption, Filters } from '@/core/filters'
-import type { Address } from '@/core/navigation'
+import type { Address, Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
@@ -14,7 +14,7 @@ type Sent = 'SEND' | 'ACCEPT'
 interface ReportList {
   title: string
   search?: string
-  opens: (row: Received<ReportRow>) => Address
+  opens: (row: Received<ReportRow>) => Target
   /** Where a report is begun. */
   begins?: Address
   tabs?: { name: string; type: Sent }[]
@@ -38,8 +38,10 @@ async function withAreas(status: FilterOption) {
 
 const openedAs =
   (role: ReportRole) =>
-  ({ id }: { id: string }): Address =>
-    `/pages/index/workList/inspectionNew/detail/detail?id=${id}&type=${role}`
+  ({ id }: { id: string }): Target => ({
+    path: '/pages/index/workList/inspectionNew/detail/detail',
+    query: { id, type: role }
+  })
 
 const assessed = { 待审核: 'ASSESSING', 审核通过: 'ASSESS_SUCCESS', 审核未通过: 'ASSESS_FAIL' }
 
@@ -69,8 +71,8 @@ export const lists: Record<ListName, ReportList> = {
     search: '请输入搜索内容',
     opens: ({ id, status }) =>
       status === 'INSPECTING'
-        ? `/pages/index/workList/inspection/synthesize/addInspect/addInspect?param={"checkLogId":"${id}"}`
-        : `/pages/index/workList/inspection/synthesize/details/details?id=${id}`,
+        ? { path: '/pages/index/workList/inspection/synthesize/addInspect/addInspect', query: { param: { checkLogId: id } } }
+        : { path: '/pages/index/workList/inspection/synthesize/details/details', query: { id } },
     begins: '/pages/index/workList/inspection/synthesize/addInspect/addInspect',
     combined: true,
     filters: withPeriod,

@@ -2,7 +2,7 @@ import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
 import type { PageReply } from '@/components/usePagedList'
 import type { FilterOption, Filters } from '@/core/filters'
-import type { Address } from '@/core/navigation'
+import type { Address, Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import type { PageRequest } from '@/core/paging'
@@ -56,7 +56,7 @@ export interface TicketList {
   tabs?: { name: string; type: ListType }[]
   idOf?(row: Row): string
   card(row: Row): CardProps
-  opens(row: Row): Address
+  opens(row: Row): Target
   history?: Address
   useWork?: (changed: () => Promise<void>) => Work
 }
@@ -89,7 +89,7 @@ export const lists: Record<ListName, TicketList> = {
     load: (page) => getResult('api/app/work/workOrderHandleNewApi/list', page),
     filters: () => getResult('api/app/work/workOrderHandleNewApi/searchParam', { type: 'todo' }),
     card: ticketCard,
-    opens: ({ id }) => `${pages}/workOrder/trouble/troubleDetail?id=${id}`,
+    opens: ({ id }) => ({ path: `${pages}/workOrder/trouble/troubleDetail`, query: { id } }),
     history: `${pages}/workOrder/trouble/troubleRecordList`,
     useWork: useHandling
   },
@@ -99,7 +99,7 @@ export const lists: Record<ListName, TicketList> = {
     load: (page) => getResult('api/app/work/workOrderHandleNewApi/history', page),
     filters: () => getResult('api/app/work/workOrderHandleNewApi/searchParam', { type: 'history' }),
     card: ticketCard,
-    opens: ({ id }) => `${pages}/workOrder/trouble/troubleDetail?id=${id}`
+    opens: ({ id }) => ({ path: `${pages}/workOrder/trouble/troubleDetail`, query: { id } })
   },
   reports: {
     title: '报损报修',
@@ -107,7 +107,7 @@ export const lists: Record<ListName, TicketList> = {
     load: (page) => getResult('api/app/work/matterApi/list', page),
     filters: () => getResult('api/app/work/matterApi/searchParams'),
     card: reportCard,
-    opens: ({ id }) => `${pages}/polling/repairs/details/details?id=${id}`
+    opens: ({ id }) => ({ path: `${pages}/polling/repairs/details/details`, query: { id } })
   },
   dispatch: {
     title: '派单处理',
@@ -115,7 +115,7 @@ export const lists: Record<ListName, TicketList> = {
     load: (page) => getResult('api/app/work/matterAssignApi/list', page),
     filters: () => getResult('api/app/work/matterAssignApi/searchParam'),
     card: dispatchCard,
-    opens: ({ id }) => `${pages}/workOrder/receiving/dispose/dispose?id=${id}`,
+    opens: ({ id }) => ({ path: `${pages}/workOrder/receiving/dispose/dispose`, query: { id } }),
     history: `${pages}/workOrder/receiving/recordList/disposeList`,
     useWork: () => useDispatch()
   },
@@ -125,7 +125,7 @@ export const lists: Record<ListName, TicketList> = {
     load: (page) => getResult('api/app/work/matterAssignApi/history', page),
     filters: () => getResult('api/app/work/matterAssignApi/searchParam'),
     card: dispatchCard,
-    opens: ({ id }) => `${pages}/workOrder/receiving/dispose/dispose?id=${id}&hideHandleBtn=true`
+    opens: ({ id }) => ({ path: `${pages}/workOrder/receiving/dispose/dispose`, query: { id, hideHandleBtn: true } })
   },
   tracking: {
     title: '派单跟踪',
@@ -133,7 +133,7 @@ export const lists: Record<ListName, TicketList> = {
     load: (page) => getResult('api/app/work/workOrderProgress/list', page),
     filters: () => getResult('api/app/work/workOrderProgress/searchParam'),
     card: trackedCard,
-    opens: ({ id }) => `${pages}/workOrder/sendOrders/details/details?id=${id}`,
+    opens: ({ id }) => ({ path: `${pages}/workOrder/sendOrders/details/details`, query: { id } }),
     useWork: useArchive
   },
   audit: {
@@ -143,8 +143,10 @@ export const lists: Record<ListName, TicketList> = {
     filters: () => getResult('api/app/work/workOrderAuditApi/searchParam'),
     idOf: auditIdOf,
     card: auditCard,
-    opens: ({ id, type, status }: Received<AuditItem>) =>
-      `${pages}/approval/maintain/maintainDetail?source=${status === 'NEW' ? 'approval' : 'process'}&id=${id}&type=${type}`,
+    opens: ({ id, type, status }: Received<AuditItem>) => ({
+      path: `${pages}/approval/maintain/maintainDetail`,
+      query: { source: status === 'NEW' ? 'approval' : 'process', id, type }
+    }),
     history: `${pages}/approval/maintain/maintainList`,
     useWork: useAudit
   },
@@ -158,14 +160,16 @@ export const lists: Record<ListName, TicketList> = {
     ],
     idOf: auditIdOf,
     card: auditCard,
-    opens: ({ id, type }: Received<AuditItem>) =>
-      `${pages}/approval/maintain/maintainDetail?source=process&id=${id}&type=${type}`,
+    opens: ({ id, type }: Received<AuditItem>) => ({
+      path: `${pages}/approval/maintain/maintainDetail`,
+      query: { source: 'process', id, type }
+    }),
     useWork: (changed) => ({ actionsOf: useAudit(changed).actionsOf })
   },
   workOrders: {
     title: '工单记录',
     load: (page) => getResult('api/app/work/workOrderApi/list', page),
     card: workOrderCard,
-    opens: ({ id }) => `${pages}/workOrder/addWorkOrder/details/details?id=${id}`
+    opens: ({ id }) => ({ path: `${pages}/workOrder/addWorkOrder/details/details`, query: { id } })
   }
 }

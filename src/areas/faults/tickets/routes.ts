@@ -36,7 +36,7 @@ export const routes = {
   'pages/index/workList/approval/maintain/maintainDetail': page<{
     source: 'approval' | 'process'
     id: string
-    type: AuditType
+    type?: AuditType
   }>(() => import('./AuditDetailsPage.vue')),
 
   'pages/index/workList/polling/repairs/addRepairs/addRepairs': page<{ data?: Received<MaintenanceLog> }>(
