@@ -9,10 +9,11 @@ type Nothing = undefined | false | ''
 type Ask<Data> = () => Promise<{ data?: Data; lost?: boolean } | undefined> | Nothing
 
 /** An answer that is asked for by hand: by `load`, or by `restart` when the question is another than before. */
-export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
+export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string, keptAbout?: string) {
+  const kept = keptAs ? lastSeen<Data>(keptAs, keptAbout) : undefined
   const state = shallowReactive({
     /** The last good one. It stays while the same is asked again, also when that fails. */
-    answer: (keptAs && lastSeen.value[keptAs]) as Data | undefined,
+    answer: kept?.value,
     /** It belongs to an earlier question, and goes when the new one is answered, or can't be. */
     outdated: false,
     failed: false,
@@ -26,12 +27,12 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
 
   function keep(data: Data | undefined) {
     state.answer = data
-    if (keptAs) lastSeen.value = { ...lastSeen.value, [keptAs]: data }
+    if (kept) kept.value = data
   }
 
   async function settle(reply: ReturnType<Ask<Data>>) {
     const question = (asked += 1)
-    const { data, lost = !keptAs } = (reply && (await reply)) || {}
+    const { data, lost = !kept } = (reply && (await reply)) || {}
     // An earlier answer never replaces a later one.
     if (question !== asked) return
     if (data !== undefined || state.outdated || !reply || !lost) keep(data)
@@ -61,16 +62,18 @@ interface Options {
   onShow?: boolean
   /**
    * The name under which the last answer stays on the phone until the session ends: next time it shows at once, also
-   * without a connection. Only `myRequest` tells whether that was at fault, and not the back end, which may have taken
+   * without a connection. Only `getReply` tells whether that was at fault, and not the back end, which may have taken
    * something away.
    */
   keptAs?: string
+  /** What the answer speaks of, as the day for which "tomorrow" is right: it isn't shown when that is another. */
+  keptAbout?: string
 }
 
 /** What the back end answers, asked for at once. `AnswerView` shows it. */
-export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}) {
-  const answer = createAnswer(ask, keptAs)
-  void answer.load()
+export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs, keptAbout }: Options = {}) {
+  const answer = createAnswer(ask, keptAs, keptAbout)
+  void answer.refresh()
   watch(follows, answer.restart)
   if (onShow) watch(usePageShown(), (shown) => shown && answer.refresh())
   return answer

@@ -152,16 +152,20 @@ export function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
   return covers ? masked(reply) : reply
 }
 
-/** Tells the user of a failure, who then gets no answer, unless they have left the page on which they asked. */
-async function answerOf<Data, Beside>(
-  reply: Promise<ReplyEnvelope<Data, Beside>>,
-  quiet = false
-): Promise<(GoodReply<Data> & Received<Beside>) | undefined> {
+/** Tells the user of a failure, unless they have left the page on which they asked. */
+async function told<Data, Beside>(reply: Promise<ReplyEnvelope<Data, Beside>>, quiet = false) {
   const tell = toastOnThisPage()
   const envelope = await reply
-  if (!envelope.error) return envelope
-  if (!quiet && !envelope.reported) tell(envelope.msg)
-  return undefined
+  if (envelope.error && !quiet && !envelope.reported) tell(envelope.msg)
+  return envelope
+}
+
+async function answerOf<Data, Beside>(
+  reply: Promise<ReplyEnvelope<Data, Beside>>,
+  quiet?: boolean
+): Promise<(GoodReply<Data> & Received<Beside>) | undefined> {
+  const envelope = await told(reply, quiet)
+  return envelope.error ? undefined : envelope
 }
 
 /** What follows the path. A question that needs nothing needs no more than the path. */
@@ -172,6 +176,12 @@ type Question<P extends Path> = Nothing extends Takes<P>
 /** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
 export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
   answerOf(myRequest('GET', path, query, options), options?.quiet)
+
+/** The same for callers that need to know whether a failure was that of the connection. */
+export const getReply = async <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) => {
+  const reply = await told(myRequest('GET', path, query, options), options?.quiet)
+  return reply.error ? { lost: reply.lost ?? false } : reply
+}
 
 /** Looks whether something was carried out although no good answer came: then it is what that answer would have been. */
 type LookUp<P extends Path> = () => Promise<({ data?: Received<Answers<P>> } & Partial<Received<Beside<P>>>) | undefined>

@@ -1,4 +1,4 @@
-import { computed, shallowRef, type Ref } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import { isAndroidApp } from '@/platform/device'
 import { startOver } from '@/platform/pages'
 import { getPushId } from '@/platform/push'
@@ -27,7 +27,6 @@ export function clearLoginData() {
   token.value = undefined
   cid.value = undefined
   newMessageNumber.value = undefined
-  lastSeen.value = {}
   startOver(signInPage)
 }
 
@@ -60,5 +59,27 @@ export function personalRef<Value>(fallback: Value): Ref<Value> {
   return ownedBy(shallowRef<Record<string, Value>>(), fallback)
 }
 
-/** What pages showed last, to show it at once the next time, in the same session only. */
-export const lastSeen = personalStoredRef<Record<string, unknown>>('lastSeen', {})
+interface Seen {
+  value: unknown
+  about?: string
+}
+
+const seen = storedRef<Record<string, Seen>>('lastSeen')
+watch(token, () => (seen.value = undefined), { flush: 'sync' })
+
+/**
+ * What a page showed last, to show it at once the next time. It goes with the session, however that ends, and isn't shown
+ * where it is about something else, such as another day.
+ */
+export function lastSeen<Value>(name: string, about?: string): Ref<Value | undefined> {
+  const session = token.value
+  return computed({
+    get() {
+      const last = seen.value?.[name]
+      return last?.about === about ? (last?.value as Value | undefined) : undefined
+    },
+    set(value) {
+      if (token.value === session) seen.value = { ...seen.value, [name]: { value, about } }
+    }
+  })
+}

@@ -1,6 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { useAnswer } from '@/core/answer'
+import { token } from '@/core/session'
 
 /** Answers with the month that was asked for, when it is let go. Nothing is known of 'never'. */
 function backEnd() {
@@ -68,4 +69,16 @@ test('what was seen last shows at once the next time, unless the back end itself
   open({ lost: false })
   await nextTick()
   expect(open({ lost: true }).answer).toBeUndefined()
+})
+
+test('nothing of an earlier session is seen in the next, be it answered late', async () => {
+  const { answer, ask } = backEnd()
+  const open = () => useAnswer(() => ask('May'), { keptAs: 'duty' })
+  token.value = 'first'
+  open()
+  await answer()
+  expect(open().answer).toBe('May')
+  token.value = 'second'
+  await answer()
+  expect(open().answer).toBeUndefined()
 })
