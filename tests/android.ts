@@ -3,13 +3,6 @@ import type { Page } from '@playwright/test'
 
 const bridge = readFileSync('node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js', 'utf8')
 
-interface Phone {
-  /** The version of Android: 9 asks the user before the app may use the phone's storage, 14 doesn't. */
-  android: 9 | 14
-  /** What the user answers then. */
-  allowsStorage?: boolean
-}
-
 interface Call {
   callbackId: string
   pluginId: string
@@ -20,16 +13,16 @@ interface Call {
 type Plugin = Record<string, (options: Record<string, string>) => unknown>
 
 /** Runs in the page, before anything else, in place of the phone's side. */
-function makeUpPhone({ android, allowsStorage }: Phone) {
+function makeUpPhone(android: 9 | 14) {
   const files = new Map<string, Uint8Array<ArrayBuffer>[]>()
   const listeners = new Map<string, string>()
-  const opened: string[] = []
+  const phone = { opened: [] as string[], allowsStorage: android === 14, tell }
   const failure = (code: string) => Object.assign(new Error(), { code })
 
   const plugins: Record<string, Plugin> = {
     App: { exitApp: () => {}, minimizeApp: () => {} },
     Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({ manufacturer: 'HUAWEI', model: 'P30' }) },
-    Documents: { open: ({ uri }) => opened.push(decodeURI(uri!.split('/').at(-1)!)) },
+    Documents: { open: ({ uri }) => phone.opened.push(decodeURI(uri!.split('/').at(-1)!)) },
     Filesystem: {
       writeFile: ({ path }) => files.set(path!, []),
       appendFile: ({ path, data }) => files.get(path!)!.push(Uint8Array.from(atob(data!), (letter) => letter.charCodeAt(0))),
@@ -38,7 +31,7 @@ function makeUpPhone({ android, allowsStorage }: Phone) {
     },
     FileTransfer: {
       async uploadFile({ url, path, headers, mimeType }) {
-        if (android === 9 && !allowsStorage) throw failure('OS-PLUG-FLTR-0006')
+        if (!phone.allowsStorage) throw failure('OS-PLUG-FLTR-0006')
         // It looks for the name as it is given.
         const parts = files.get(path!.replace('file:///cache/', ''))
         if (!parts) throw failure('OS-PLUG-FLTR-0007')
@@ -48,9 +41,14 @@ function makeUpPhone({ android, allowsStorage }: Phone) {
         return { responseCode: String(response.status), response: await response.text() }
       }
     },
+    Network: { getStatus: () => ({ connected: true }) },
     SplashScreen: { hide: () => {} },
     ScreenOrientation: { lock: () => {} },
     SystemBars: { setStyle: () => {} }
+  }
+
+  function tell(event: string, data: object) {
+    answer({ callbackId: listeners.get(event) }, { success: true, save: true, data })
   }
 
   const answer = ({ callbackId, pluginId, methodName }: Partial<Call>, result: object) =>
@@ -71,26 +69,27 @@ function makeUpPhone({ android, allowsStorage }: Phone) {
   }
   const headerOf = ([name, plugin]: [string, Plugin]) => ({
     name,
-    methods: [{ name: 'addListener' }, ...Object.keys(plugin).map((name) => ({ name, rtype: 'promise' }))]
+    methods: [{ name: 'addListener' }, { name: 'removeListener' }, ...Object.keys(plugin).map((name) => ({ name, rtype: 'promise' }))]
   })
   Object.assign(window, {
     androidBridge,
     Capacitor: { Plugins: {}, PluginHeaders: Object.entries(plugins).map(headerOf) },
-    phone: {
-      opened,
-      tell: (event: string, data: object) => answer({ callbackId: listeners.get(event) }, { success: true, save: true, data })
-    }
+    phone
   })
 }
 
-/** Lets the page run as the packaged app on an Android phone does: on Capacitor's own bridge, to made-up plugins. */
-export async function becomeAndroidApp(page: Page, phone: Phone) {
-  await page.addInitScript(makeUpPhone, phone)
+/**
+ * Lets the page run as the packaged app does on an Android phone: on Capacitor's own bridge, to made-up plugins. Android
+ * 9 asks the user before the app may use the phone's storage, 14 doesn't.
+ */
+export async function becomeAndroidApp(page: Page, android: 9 | 14 = 14) {
+  await page.addInitScript(makeUpPhone, android)
   await page.addInitScript(bridge)
 
   return {
     /** Another app or a web page opens this one. */
     openLink: (url: string) => page.evaluate((url) => window.phone.tell('App.appUrlOpen', { url }), url),
+    allowStorage: () => page.evaluate(() => void (window.phone.allowsStorage = true)),
     /** The names of the files that were handed to other apps. */
     openedFiles: () => page.evaluate(() => window.phone.opened)
   }
@@ -98,6 +97,6 @@ export async function becomeAndroidApp(page: Page, phone: Phone) {
 
 declare global {
   interface Window {
-    phone: { opened: string[]; tell: (event: string, data: object) => void }
+    phone: { opened: string[]; allowsStorage: boolean; tell: (event: string, data: object) => void }
   }
 }

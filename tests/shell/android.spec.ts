@@ -1,9 +1,9 @@
 import { accounts, password } from '../../backend/people/people.ts'
 import { becomeAndroidApp } from '../android.ts'
-import { expect, test } from '../app.ts'
+import { expect, open, test } from '../app.ts'
 
 test('whoever is signed out gets a new version, and a link once they have signed in', async ({ page }) => {
-  const phone = await becomeAndroidApp(page, { android: 14 })
+  const phone = await becomeAndroidApp(page)
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   await page.goto('/')
   await press('接受')
@@ -17,4 +17,23 @@ test('whoever is signed out gets a new version, and a link once they have signed
   await page.getByPlaceholder('请输入密码').fill(password)
   await press('登录')
   await expect(page.locator('.page.shown')).toHaveAttribute('data-page', /dailyOperationIndex$/)
+})
+
+test('up to Android 10 a photo waits until the user lets the app use the phone’s storage', async ({ page, signIn }) => {
+  const phone = await becomeAndroidApp(page, 9)
+  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
+  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await signIn('guard')
+  await open(page, '/pages/mine/mineList/feedback/addFeedback/addFeedback')
+  const photo = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加' }).click()
+  await page.getByRole('button', { name: '从手机相册选择' }).click()
+  const uploaded = page.waitForResponse(/common\/upload$/)
+  await (await photo).setFiles({ name: '微信图片 1.png', mimeType: 'image/png', buffer: Buffer.from('photo') })
+  const retry = page.getByRole('button', { name: '重试' })
+  await expect(retry).toBeVisible()
+  await phone.allowStorage()
+  await retry.click()
+  expect((await uploaded).status()).toBe(200)
+  await expect(retry).toBeHidden()
 })

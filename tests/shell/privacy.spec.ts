@@ -2,7 +2,7 @@ import { becomeAndroidApp } from '../android.ts'
 import { expect, test } from '../app.ts'
 
 test('on Android nothing is asked of the net before the privacy policy is accepted', async ({ page, signIn }) => {
-  await becomeAndroidApp(page, { android: 14 })
+  await becomeAndroidApp(page)
   const asked: string[] = []
   page.on('request', (request) => request.resourceType() === 'fetch' && asked.push(new URL(request.url()).pathname))
   const dialog = page.getByRole('dialog')
