@@ -1,7 +1,7 @@
 import { shallowReactive, watch, type WatchSource } from 'vue'
 import { usePageShown } from '@/platform/pages'
 import { quietly } from './feedback'
-import { lastSeen } from './session'
+import { lastSeen, token } from './session'
 
 type Nothing = undefined | false | ''
 
@@ -25,17 +25,19 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string, keptAbout?: 
   })
   let asked = 0
 
-  function keep(data: Data | undefined) {
+  function keep(data: Data | undefined, session = token.value) {
     state.answer = data
-    if (kept) kept.value = data
+    // The next user may be at it by now.
+    if (kept && session === token.value) kept.value = data
   }
 
   async function settle(reply: ReturnType<Ask<Data>>) {
     const question = (asked += 1)
+    const session = token.value
     const { data, lost = !kept } = (reply && (await reply)) || {}
     // An earlier answer never replaces a later one.
     if (question !== asked) return
-    if (data !== undefined || state.outdated || !reply || !lost) keep(data)
+    if (data !== undefined || state.outdated || !reply || !lost) keep(data, session)
     state.failed = Boolean(reply) && data === undefined
     state.outdated = false
   }

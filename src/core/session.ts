@@ -72,14 +72,11 @@ watch(token, () => (seen.value = undefined), { flush: 'sync' })
  * where it is about something else, such as another day.
  */
 export function lastSeen<Value>(name: string, about?: string): Ref<Value | undefined> {
-  const session = token.value
   return computed({
     get() {
       const last = seen.value?.[name]
       return last?.about === about ? (last?.value as Value | undefined) : undefined
     },
-    set(value) {
-      if (token.value === session) seen.value = { ...seen.value, [name]: { value, about } }
-    }
+    set: (value) => (seen.value = { ...seen.value, [name]: { value, about } })
   })
 }
