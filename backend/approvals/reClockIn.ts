@@ -53,7 +53,9 @@ const reClockInApprovals = approvalKind({
   subjects: { approver: 'REPAIR_CHECK', applicant: 'REPAIR_CHECK' },
   applications: reClockIns,
   detailsOf: ({ days, repairType, repairReasonId, otherReason, createTime }, { name }) => ({
-    ...{ repairType, repairReasonId, otherReason },
+    repairType,
+    repairReasonId,
+    otherReason,
     userName: name,
     day: createTime.slice(0, 10),
     repairDays: days.join(),

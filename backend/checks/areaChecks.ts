@@ -115,7 +115,9 @@ const logs = records(() =>
         remark: faulty ? '已通知责任人当场整改' : '',
         image: index % 3 ? null : photosAt(700 + 20 * place + index, 2),
         logItemList: itemsOf(kind, area.typeId).map(({ id: itemId, name: itemName, seq, showData }) => ({
-          ...{ itemId, itemName, seq },
+          itemId,
+          itemName,
+          seq,
           result: faulty && seq === 2 ? 'UNQUALIFIED' : 'QUALIFIED',
           count: showData ? `${12 + index}` : undefined
         })),
@@ -178,7 +180,12 @@ function answersOf(name: CheckKind) {
       const { name: checkUserName, avatar, postName: checkUserPost } = personOf(log.userId)
       const { remark, image, dutyUserName, usersIds, logItemList } = log.form
       return {
-        ...{ checkUserName, avatar, checkUserPost, remark, image, dutyUserName },
+        checkUserName,
+        avatar,
+        checkUserPost,
+        remark,
+        image,
+        dutyUserName,
         checkTime: log.time,
         usersNames: usersIds?.map((id) => userRefOf(personOf(id))),
         logItemList: logItemList.map((item) => ({ ...item, resultComment: item.result && resultTexts[item.result] })),

@@ -42,7 +42,8 @@ export const mattersWith = (search: string) =>
   reviewTree
     .flatMap(({ children = [] }) => children)
     .map(({ id, name = '', children = [] }) => ({
-      ...{ id, name },
+      id,
+      name,
       children: children.flatMap((item) => (item.name?.includes(search) ? [{ id: item.id, name: item.name }] : []))
     }))
     .filter(({ children }) => children.length)

@@ -122,7 +122,10 @@ function shown(report: Report, user: Person): CheckReport {
   const { id, status, items, nodes, createTime, scenicSpotId } = report
   const refsOf = (ids: string[]) => ids.map((each) => userRefOf(personOf(each)))
   return {
-    ...{ id, status, createTime, scenicSpotId },
+    id,
+    status,
+    createTime,
+    scenicSpotId,
     title: titleOf(report),
     code: `ZHJC${createTime.slice(0, 10).replaceAll('-', '')}${id.padStart(3, '0')}`,
     statusComment: statusTexts[status],

@@ -36,7 +36,11 @@ const matches: Record<string, NoticeState[] | undefined> = {
 
 /** What everybody is shown of a notice. */
 const shown = ({ id, title, content, issuerId, managerId, date, endDate }: Notice) => ({
-  ...{ id, title, content, managerId, endDate },
+  id,
+  title,
+  content,
+  managerId,
+  endDate,
   issueDeptName: personOf(issuerId).deptName,
   issueDate: minuteText(date),
   rectificationDeptName: personOf(managerId).deptName,

@@ -87,7 +87,9 @@ const shownWords = ({ userId, time: createTime, content, image }: Words) => {
 }
 
 const shownDoubt = ({ id, isAccept, answers, ...said }: Doubt): SheetDoubt => ({
-  ...{ id, isAccept, name: personOf(said.userId).name },
+  id,
+  isAccept,
+  name: personOf(said.userId).name,
   ...shownWords(said),
   messages: answers.map(shownWords)
 })
@@ -100,8 +102,18 @@ function shown(sheet: Sheet, user: Person): ScoreSheet {
   const subtotalDeduction = deductions.reduce((sum, deduction) => sum + deduction, 0)
   const totalDeduction = rounded((subtotalDeduction - bonusPoint) / shareOf(deptMemberNumber))
   return {
-    ...{ id, status, createTime, deptName, deptMemberNumber, bonusPoint, subtotalDeduction, totalDeduction },
-    ...{ inspectDeduction, complaintDeduction, rectificationDeduction, otherDeduction },
+    id,
+    status,
+    createTime,
+    deptName,
+    deptMemberNumber,
+    bonusPoint,
+    subtotalDeduction,
+    totalDeduction,
+    inspectDeduction,
+    complaintDeduction,
+    rectificationDeduction,
+    otherDeduction,
     title: `${deptName}${createTime.slice(0, 7)}质量考核评分`,
     code: `KH${createTime.slice(0, 10).replaceAll('-', '')}${id.padStart(3, '0')}`,
     statusComment: statusTexts[status],

@@ -142,7 +142,12 @@ export function makeGood(userId: string, day: string, now: Date) {
       if (made || `${day} ${time}` > momentText(now)) continue
       const place = punches.findIndex((punch) => isLater(punch, time))
       punches.splice(place < 0 ? punches.length : place, 0, {
-        ...{ id: `${id}-${clockInType}`, userId, schedulingId: id, clockInType, day, time },
+        id: `${id}-${clockInType}`,
+        userId,
+        schedulingId: id,
+        clockInType,
+        day,
+        time,
         ...gates[0]!,
         verdict: 'SUCCESS',
         todaySteps: 0

@@ -63,7 +63,9 @@ export function admissionsOf({ startTime, endTime, gateIds, scenicSpotId }: Omit
 const ofDay = (day: string, gateIds: string) => admissionsOf({ startTime: day, endTime: day, gateIds, scenicSpotId: '' })
 
 const shown = ({ id, userId, typeId, number, createTime }: Admission) => ({
-  ...{ id, number, createTime },
+  id,
+  number,
+  createTime,
   createUserName: personOf(userId).name,
   freeTypeName: types.find((type) => type.id === typeId)!.name
 })

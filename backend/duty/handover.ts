@@ -37,7 +37,10 @@ const handovers = records(() => [
 function shown({ id, fromUserId, toUserId, fromDate, toDate, content, image }: Stored): Handover {
   const from = personOf(fromUserId)
   return {
-    ...{ id, fromDate, toDate, content },
+    id,
+    fromDate,
+    toDate,
+    content,
     status: toDate ? 'HANDLED' : 'NEW',
     statusComment: toDate ? '已接班' : '待接班',
     fromUser: userRefOf(from),

@@ -26,7 +26,11 @@ const idsOf = (names: string) => names.split(' ').map((name) => personNamed(name
 
 function meeting(title: string, start: Date, minutes: number, address: string, hosts: string, users: string, present = ''): Meeting {
   return {
-    ...{ id: newId(), title, start, minutes, address },
+    id: newId(),
+    title,
+    start,
+    minutes,
+    address,
     hostIds: idsOf(hosts),
     userIds: idsOf(users),
     presentIds: present ? idsOf(present) : [],
@@ -70,7 +74,11 @@ function rowOf(meeting: Meeting, reader: Person, now: Date): MeetingRow {
   const [status, statusComment] = statusOf(meeting, myHost, now)
   const count = (group: AttendeeGroup) => groups[group](meeting).length
   return {
-    ...{ id, title, status, statusComment, myHost },
+    id,
+    title,
+    status,
+    statusComment,
+    myHost,
     startTime: timeText(start).slice(0, 5),
     useTime: minutes,
     comperesName: hostIds.map((hostId) => personOf(hostId).name),
@@ -122,7 +130,9 @@ export const meetingOperations = handlers({
     const { start, hostIds, userIds, address, content, requireContent } = meeting
     return {
       ...rowOf(meeting, user, now),
-      ...{ address, content, requireContent },
+      address,
+      content,
+      requireContent,
       meetingDate: dayText(start),
       meetingWeek: weekdayText(start),
       qrCode: hostIds.includes(user.id) ? await codePicture(codeOf(meeting)) : '',

@@ -45,7 +45,12 @@ function schedule(
   const days = getDayList(startDay, endDay).map((day) => [day, workDays.includes(readDate(day).getDay())])
   const { id: planId, details } = plans.find(({ name }) => name === plan)!
   return {
-    ...{ ...application, planId, startDay, endDay, monthRestDay: '', weekRestDay: workDays },
+    ...application,
+    planId,
+    startDay,
+    endDay,
+    monthRestDay: '',
+    weekRestDay: workDays,
     name: `${group}${Number(startDay.slice(5, 7))}月排班`,
     groupId: teams.find(({ name }) => name === group)!.id,
     days: Object.fromEntries(days) as DutyDays,
@@ -94,7 +99,14 @@ const scheduleApprovals = approvalKind({
   detailsOf(schedule, applicant) {
     const { name, groupId = '', planId, startDay, endDay, days, monthRestDay, weekRestDay, plans: shifts } = schedule
     return {
-      ...{ name, groupId, planId, startDay, endDay, days, monthRestDay, weekRestDay },
+      name,
+      groupId,
+      planId,
+      startDay,
+      endDay,
+      days,
+      monthRestDay,
+      weekRestDay,
       username: applicant.name,
       createUserName: applicant.name,
       createUserAvatar: applicant.avatar,
@@ -146,7 +158,15 @@ export const scheduleOperations = handlers({
     const shifts = asked.plans.map(({ planDetailId, startTime, endTime, userIds }) => ({ planDetailId, startTime, endTime, userIds }))
     schedules.unshift({
       ...scheduleApprovals.apply(user, approver, now),
-      ...{ name, groupId, planId, startDay, endDay, days, monthRestDay, weekRestDay, plans: shifts }
+      name,
+      groupId,
+      planId,
+      startDay,
+      endDay,
+      days,
+      monthRestDay,
+      weekRestDay,
+      plans: shifts
     })
     return null
   },

@@ -21,7 +21,9 @@ const walks = records((): Log[] => [
     steps: 3080,
     points: writePoints(along(roads.main, [0.3, 0.8], 15)),
     useTime: 64,
-    ...{ abnormalTimes: 1, normalTimes: 6, matterTimes: 1 },
+    abnormalTimes: 1,
+    normalTimes: 6,
+    matterTimes: 1,
     userIds: ['陆海', '白宇'].map((name) => personNamed(name).id),
     finished: true
   }

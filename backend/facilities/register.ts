@@ -59,8 +59,14 @@ const details = records(() =>
     if (codeType === 'NETWORKFACILITIES') return { id, createUser, ...inNetwork, port: '8080' }
     const mac = `3C:1A:57:00:${(index >> 8).toString(16).padStart(2, '0')}:${(index & 255).toString(16).padStart(2, '0')}`
     return {
-      ...{ id, createUser, ...inNetwork, mac: mac.toUpperCase() },
-      ...{ softwareVersion: 'V5.7.3', httpPort: '80', channel: '1', code: `JK${id.padStart(4, '0')}` },
+      id,
+      createUser,
+      ...inNetwork,
+      mac: mac.toUpperCase(),
+      softwareVersion: 'V5.7.3',
+      httpPort: '80',
+      channel: '1',
+      code: `JK${id.padStart(4, '0')}`,
       direction: oneOf(directions, index, 8).id,
       tagIds: [oneOf(tags, index, 9).id]
     }
@@ -97,7 +103,13 @@ const listOf =
     const shown = pageOf(rows, data).content.map((facility): FacilityRow => {
       const { id, name, address, scenicSpotId, typeName, image, identificationCode } = facility
       return {
-        ...{ id, name, address, scenicSpotId, typeName, image, identificationCode },
+        id,
+        name,
+        address,
+        scenicSpotId,
+        typeName,
+        image,
+        identificationCode,
         networkStatus: stateOf(facility),
         merchantName: nameIn(merchants, facility.merchantId),
         createUser: detailsOf(id).createUser,
@@ -116,7 +128,15 @@ function told(codeTypes: MaintenanceType[], id: string, user: Person) {
   allow(codeTypes.includes(facility.codeType), '点位不存在')
   const { name, identificationCode, address, image, ip = '', typeName, latitude, longitude } = facility
   return {
-    ...{ id, name, identificationCode, address, image, ip, latitude, longitude, typeName },
+    id,
+    name,
+    identificationCode,
+    address,
+    image,
+    ip,
+    latitude,
+    longitude,
+    typeName,
     createTime: facility.buildDate,
     merchantName: nameIn(merchants, facility.merchantId),
     scenicSpotName: spotName(facility.scenicSpotId),
@@ -137,8 +157,19 @@ function save(codeTypes: MaintenanceType[], form: Saved, more: Omit<Details, 'id
   const type = leaves.find((leaf) => leaf.id === (form.typeId || stored?.typeId) && codeTypes.includes(leaf.codeType))
   if (!type) throw new Refusal('请选择分类')
   const changes = {
-    ...{ name, identificationCode, merchantId, scenicSpotId, address, image, ip, latitude, longitude },
-    ...{ typeId: type.id, typeName: type.name, codeType: type.codeType, buildDate: form.createDate }
+    name,
+    identificationCode,
+    merchantId,
+    scenicSpotId,
+    address,
+    image,
+    ip,
+    latitude,
+    longitude,
+    typeId: type.id,
+    typeName: type.name,
+    codeType: type.codeType,
+    buildDate: form.createDate
   }
   const given = <Values extends object>(values: Values) =>
     Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>
@@ -177,7 +208,16 @@ export const registerOperations = handlers({
     const { model = '', softwareVersion = '', httpPort = '', channel = '', userName = '', ...more } = detailsOf(data.id)
     const { password = '', mac = '', code = '', direction, tagIds = [] } = more
     return {
-      ...{ ...facility, cameraTypeName, model, softwareVersion, httpPort, channel, userName, password, mac, code },
+      ...facility,
+      cameraTypeName,
+      model,
+      softwareVersion,
+      httpPort,
+      channel,
+      userName,
+      password,
+      mac,
+      code,
       directionComment: nameIn(directions, direction),
       tagNames: tagIds.map((id) => nameIn(tags, id))
     }

@@ -42,7 +42,13 @@ const spotAt = (address: string) => facilities.find((facility) => facility.addre
 
 const securityPosts = records(() =>
   posts.map(({ id, scenicPostName: name, postUserNum, distance, latitude, longitude }, index): SecurityPost & Managed => ({
-    ...{ id, name, postUserNum, distance, latitude, longitude, status: index === 6 ? 'DISABLED' : 'NORMAL' },
+    id,
+    name,
+    postUserNum,
+    distance,
+    latitude,
+    longitude,
+    status: index === 6 ? 'DISABLED' : 'NORMAL',
     scenicSpotId: index < 7 ? '1' : index < 9 ? '2' : index === 9 ? '3' : '4',
     regionId: zones[index < 7 ? 0 : 1]!.id,
     managerId: oneOf(managers, index),
@@ -52,7 +58,11 @@ const securityPosts = records(() =>
 
 const cleaningPoints = records(() =>
   Object.values(places).map(({ name, latitude, longitude }, index): CleaningPoint & Managed => ({
-    ...{ id: newId(), name: `${name}保洁点`, latitude, longitude, status: 'NORMAL' },
+    id: newId(),
+    name: `${name}保洁点`,
+    latitude,
+    longitude,
+    status: 'NORMAL',
     scenicSpotId: spotAt(name),
     sanitationAreaTypeId: oneOf(cleaningTypes, index).id,
     postUserNum: 2,
@@ -66,7 +76,14 @@ const maintenancePoints = records(() =>
     .filter(({ codeType }) => codeType === 'INFRASTRUCTURE')
     .map(
       ({ name, latitude, longitude, scenicSpotId, merchantId, typeId, ...facility }): MaintenancePoint & Managed & Addressed => ({
-        ...{ id: newId(), name, latitude, longitude, scenicSpotId, merchantId, maintenanceTypeId: typeId, status: 'NORMAL' },
+        id: newId(),
+        name,
+        latitude,
+        longitude,
+        scenicSpotId,
+        merchantId,
+        maintenanceTypeId: typeId,
+        status: 'NORMAL',
         image: facility.image,
         address: facility.address
       })
@@ -76,7 +93,12 @@ const maintenancePoints = records(() =>
 const gatePoints = records(() =>
   [places.northGate, places.southGate, places.cableStation, places.pier].map(
     ({ name, latitude, longitude }, index): GatePoint & Managed & Addressed => ({
-      ...{ id: newId(), name: `${name}门禁`, latitude, longitude, status: 'NORMAL', address: index < 3 ? name : undefined },
+      id: newId(),
+      name: `${name}门禁`,
+      latitude,
+      longitude,
+      status: 'NORMAL',
+      address: index < 3 ? name : undefined,
       scenicSpotId: spotAt(name),
       managersIds: [oneOf(managers, index)],
       image: photosAt(660 + index, 1)
@@ -91,7 +113,11 @@ const siteStates = named('待施工', '施工中', '已完工')
 const surveyPoints = records(() =>
   [places.northCarPark, places.lakeSquare, places.upperStation, places.southCarPark].map(
     ({ name, latitude, longitude }, index): SurveyPoint & { id: string; createTime: string } => ({
-      ...{ id: newId(), name: `${name}${siteTypes[index]!.name}`, latitude, longitude, address: name },
+      id: newId(),
+      name: `${name}${siteTypes[index]!.name}`,
+      latitude,
+      longitude,
+      address: name,
       scenicSpotId: spotAt(name),
       siteType: siteTypes[index]!.id,
       installType: oneOf(installTypes, index).id,

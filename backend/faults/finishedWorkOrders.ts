@@ -57,7 +57,11 @@ export const finishedWorkOrderApprovals = approvalKind({
       id,
       createTime,
       createUserPostName: personOf(order.createUserId).postName,
-      ...{ finishUserName, finishTime, handleReason, handleRemark, handleImage },
+      finishUserName,
+      finishTime,
+      handleReason,
+      handleRemark,
+      handleImage,
       useTime: durationOf(createTime, finishTime)
     }
   },

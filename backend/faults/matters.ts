@@ -54,7 +54,13 @@ export function earlierMatter(id: string, seed: Seed, hours: number): Matter {
     reporterId,
     time,
     report: {
-      ...{ facilitiesId, scenicSpotId, address, latitude, longitude, phone, description },
+      facilitiesId,
+      scenicSpotId,
+      address,
+      latitude,
+      longitude,
+      phone,
+      description,
       title: `${name}${title}`,
       image: photosAt(700 + Number(facilitiesId), 2),
       matterLevel: level,
@@ -88,7 +94,12 @@ export function faultOf({ report, reporterId, time }: Matter): Omit<Fault, 'id'>
   const contractor = merchants.find(({ id }) => id === facility?.merchantId)?.name ?? ''
   const { title, description, image, address = '', latitude, longitude } = report
   return {
-    ...{ title, description, image, address, latitude, longitude },
+    title,
+    description,
+    image,
+    address,
+    latitude,
+    longitude,
     firstImage: image.split(',')[0] ?? '',
     facilitiesName: facility?.name ?? '',
     facilitiesTypeName: facility ? maintenanceTitles[facility.codeType] : '',

@@ -94,7 +94,15 @@ function detailsOf(asked: Requisition) {
   })
   const workOrder = workOrders.find((order) => order.id === workOrderId)
   return {
-    ...{ receiverId, receiverName, receiverPostName, receiveDeptId, receiveDay, workOrderId, remark, image, materialList },
+    receiverId,
+    receiverName,
+    receiverPostName,
+    receiveDeptId,
+    receiveDay,
+    workOrderId,
+    remark,
+    image,
+    materialList,
     receiveDeptName: departments.find((department) => department.id === receiveDeptId)?.deptName ?? '',
     materialDetail: textOf(materialList),
     totalMaterial: materialList.reduce((sum, { number }) => sum + number, 0),

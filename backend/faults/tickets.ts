@@ -162,7 +162,11 @@ export function declare(ticket: Ticket, user: Person, now: Date, parts: Parts, s
     status: submitted ? 'NEW' : 'TEMPORARY',
     userId: user.id,
     modifyTime,
-    ...{ materialAmount, materialDescription, details, isSettlement, settlementMethodId }
+    materialAmount,
+    materialDescription,
+    details,
+    isSettlement,
+    settlementMethodId
   }
   if (!submitted) return
   ticket.stage = 'MATERIAL'

@@ -31,7 +31,12 @@ export const workOrders = records(() =>
     const { id: createUserId, phoneNumber: phone } = personNamed(creator)
     return {
       id: newId(),
-      ...{ facilitiesId, scenicSpotId, createUserId, phone, title, description },
+      facilitiesId,
+      scenicSpotId,
+      createUserId,
+      phone,
+      title,
+      description,
       createTime: momentText(hoursAgo(4 + 30 * index)),
       workOrderLevel: index ? 'NORMAL' : 'IMPORTANT',
       image: photosAt(850 + 2 * index, 2),
@@ -46,8 +51,15 @@ export function describedOrder(order: WorkOrder): Omit<WorkOrderRecord, 'orderSt
   const { id, title, phone, description = '', image = '', createTime, createUserId, workOrderLevel } = order
   const { name: facilitiesName = '', address = '', ip } = facilityOf(order.facilitiesId) ?? {}
   return {
-    ...{ facilitiesName, address, ip },
-    ...{ id, title, phone, description, image, createTime },
+    facilitiesName,
+    address,
+    ip,
+    id,
+    title,
+    phone,
+    description,
+    image,
+    createTime,
     orderNo: numberAt('GD', createTime, id),
     scenicSpotName: spotName(order.scenicSpotId),
     workOrderTypeName: '临时工单',

@@ -33,7 +33,12 @@ function rowOf(workDay: WorkDay, type?: Situation | Punctuality): AttendanceUser
   const badge = badgeOf(workDay)
   const partner = type === 'CHANGE' ? swapPartnerOn(id, day) : undefined
   return {
-    ...{ id, userId: id, name, avatar, deptName, postName },
+    id,
+    userId: id,
+    name,
+    avatar,
+    deptName,
+    postName,
     clockInStatus: [badge],
     clockInStatusCommon: [badges[badge]],
     schedulingList: shifts.map(({ id, shift }) => ({
@@ -129,7 +134,10 @@ export const attendanceFigures = handlers({
       .map((person) => ({ person, month: countDays(person, reportedDays(data, now), now) }))
       .filter(({ month }) => month[kind])
       .map(({ person: { name, avatar, deptName, postName }, month }) => ({
-        ...{ name, avatar, deptName, postName },
+        name,
+        avatar,
+        deptName,
+        postName,
         clockinDay: month.ATTENDANCE,
         restDay: month.REST,
         belateDay: month.BELATE,

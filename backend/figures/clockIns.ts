@@ -169,7 +169,9 @@ export const clockInFigures = handlers({
     return {
       scheduling: shifts.map(({ id, shift }) => ({ id, name: `${shift.name} ${shift.start}-${shift.end}`, day })),
       clockInLog: punches.map(recordOf).map(({ id, clockInTypeStr, time, status, statusComment }) => ({
-        ...{ id, time, status },
+        id,
+        time,
+        status,
         name: `${clockInTypeStr}打卡`,
         statusCommon: statusComment
       })),
@@ -177,7 +179,8 @@ export const clockInFigures = handlers({
         .filter((signIn) => signIn.userId === userId && signIn.day === day)
         .map(recordOfSignIn)
         .map(({ id, time, clockInTypeStr, scenicPostName }) => ({
-          ...{ id, time },
+          id,
+          time,
           name: `${clockInTypeStr}签到`,
           statusCommon: scenicPostName ?? '外出'
         }))

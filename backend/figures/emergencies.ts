@@ -84,7 +84,9 @@ export const emergencyFigures = handlers({
     return {
       title: emergency.title,
       eventType: emergency.eventType,
-      ...{ address, url, image },
+      address,
+      url,
+      image,
       time: String(duration),
       ...reactionsTo([emergency]),
       averageResponseTime: minutes === undefined ? '-' : `${Math.round(minutes)}分钟`

@@ -35,7 +35,8 @@ export const freeTicketFigures = handlers({
   'api/app/statistics/onDutyLogApi/selectArea': () => [
     { scenicSpotId: '', scenicSpotName: '全部', children: [] },
     ...scenicSpots.map(({ id: scenicSpotId, name: scenicSpotName }) => ({
-      ...{ scenicSpotId, scenicSpotName },
+      scenicSpotId,
+      scenicSpotName,
       children: gates
         .filter((gate) => gate.scenicSpotId === scenicSpotId)
         .map((gate) => ({ ...gate, scenicSpotName: spotName(scenicSpotId) }))

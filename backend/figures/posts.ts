@@ -50,7 +50,11 @@ export const postFigures = handlers({
   'api/app/statistics/workStatisticsApi/scenicPostList'({ data, user }) {
     allowAttendance(user)
     const rows = postsIn(data.scenicSpotId).map(({ id, scenicPostName, postUserNum }) => ({
-      ...{ id, scenicPostName, postUserNum, startTime, endTime },
+      id,
+      scenicPostName,
+      postUserNum,
+      startTime,
+      endTime,
       image: photoAt(600 + Number(id)),
       arrivedNum: signInsAt(data.day).filter(isAt(id)).length,
       scenicSpotName: spotName(data.scenicSpotId)
@@ -62,7 +66,10 @@ export const postFigures = handlers({
     const { latitude, longitude, postUserNum } = found(posts, data.id)
     const arrivals = signInsAt(data.day).filter(isAt(data.id))
     return {
-      ...{ latitude, longitude, postUserNum, startTime },
+      latitude,
+      longitude,
+      postUserNum,
+      startTime,
       arrivedNum: arrivals.length,
       signLogList: arrivals.map(({ id, userId, latitude, longitude, time }) => {
         const { name, avatar } = personOf(userId)

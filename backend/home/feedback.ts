@@ -15,7 +15,9 @@ interface Report extends FeedbackRecord {
 const reports = records(() =>
   people.map(({ id: userId, deptName }): Report => {
     return {
-      ...{ id: newId(), userId, title: '巡查地图加载缓慢' },
+      id: newId(),
+      userId,
+      title: '巡查地图加载缓慢',
       content: `${deptName}巡查时，山里信号弱，地图要等十几秒才出来。希望能提前下载好景区范围内的地图，进山以后也能直接看到自己的位置。`,
       createTime: minuteText(hoursAgo(70)),
       image: photosAt(800, 2)

@@ -18,7 +18,10 @@ function articleHit(article: Article): SearchHit {
   const { id, title, type: listStyle, dept: deptName, published } = article
   const [cover, ...others] = picturesOf(article)
   return {
-    ...{ id, title, listStyle, deptName },
+    id,
+    title,
+    listStyle,
+    deptName,
     publishTime: minuteText(published),
     commentNumber: commentsOn(id).length,
     summaryImgs: listStyle === 'video' ? others.join() : picturesOf(article).join(),

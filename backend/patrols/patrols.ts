@@ -223,7 +223,13 @@ export const patrolOperations = handlers({
     logs.unshift({
       id: newId(),
       line: { inspectionLineId, inspectionTypeId, remark },
-      ...{ userIds, startTime, endTime, steps, mileage, points: pointList, track: [] }
+      userIds,
+      startTime,
+      endTime,
+      steps,
+      mileage,
+      points: pointList,
+      track: []
     })
     return null
   },

@@ -82,7 +82,13 @@ export const contacts = handlers({
     const { id, name, avatar, sexComment: sex, postName, deptName, jobNo, phoneNumber } = person
     const isPhone = mayCall(user, person)
     return {
-      ...{ id, name, avatar, sex, postName, deptName, jobNo },
+      id,
+      name,
+      avatar,
+      sex,
+      postName,
+      deptName,
+      jobNo,
       ...(isPhone && { phoneNumber }),
       isPhone,
       cid: `phone-${id}`,

@@ -65,7 +65,11 @@ test('a team and a plan become a schedule, and once that is granted its people c
   const [task] = (await backend.ask('沈致远', 'api/app/approval/schedulingApi/myTaskList', { type: 'todo', pageNumber: '1', pageSize: '10' })).content
   const { instanceId } = await backend.ask('沈致远', 'api/app/approval/schedulingApi/get', task!)
   await backend.ask('沈致远', 'api/app/approval/schedulingApi/changeApproval', {
-    ...{ approver: [], copyUser: [], taskOperate: 'YES', comment: '', instanceId },
+    approver: [],
+    copyUser: [],
+    taskOperate: 'YES',
+    comment: '',
+    instanceId,
     taskId: task!.taskId
   })
   const offered = await backend.ask('王敏', 'api/app/work/clockInApi/schedulingUserList', {})
@@ -121,7 +125,10 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
       approver: idsOf('高云山'),
       plans: [
         {
-          ...{ planId: '2', planDetailId: '2-1', startTime: '08:30', endTime: '16:30' },
+          planId: '2',
+          planDetailId: '2-1',
+          startTime: '08:30',
+          endTime: '16:30',
           userIds: idsOf('赵建国', '孙浩', '陈晓芸', '何伟')
         }
       ]

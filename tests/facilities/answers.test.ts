@@ -18,7 +18,9 @@ test('a check is complete once every item that can be answered is', () => {
 
 test('a report names what was amiss', () => {
   const found = (itemName: string, result: 'NORMAL' | 'ABNORMAL', content?: string) => ({
-    ...{ itemName, result, content },
+    itemName,
+    result,
+    content,
     seq: 1,
     resultComment: result === 'NORMAL' ? '正常' : '异常'
   })

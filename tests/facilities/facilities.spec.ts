@@ -66,7 +66,14 @@ test('a camera is registered under the pin, found by three letters, changed wher
   await expect(page.getByText('修改成功')).toBeVisible()
   const { createDate, cameraTypeId, merchantId, scenicSpotId, direction, latitude, longitude, password } = camera!
   expect(backend.sent(save)[1]).toMatchObject({
-    ...{ createDate, cameraTypeId, merchantId, scenicSpotId, direction, latitude, longitude, password },
+    createDate,
+    cameraTypeId,
+    merchantId,
+    scenicSpotId,
+    direction,
+    latitude,
+    longitude,
+    password,
     address: '北门东墙二层'
   })
   await expect(shown(page)).toContainText('北门东墙二层')

@@ -46,7 +46,11 @@ test('a technician asks for materials, the leader agrees, and the keeper hands t
   ).content
   const { instanceId } = await backend.ask('程建军', 'api/app/approval/materialApplyApi/get', task!)
   await backend.ask('程建军', 'api/app/approval/materialApplyApi/materialApplyApproval', {
-    ...{ approver: [], copyUser: [], taskOperate: 'YES', comment: '', instanceId },
+    approver: [],
+    copyUser: [],
+    taskOperate: 'YES',
+    comment: '',
+    instanceId,
     taskId: task!.taskId
   })
 
@@ -156,7 +160,11 @@ test('spare parts that were withdrawn are asked for anew', async ({ page, signIn
   await expect(page.getByText('提交成功')).toBeVisible()
   const [sent] = backend.sent('api/app/material/materialSparePartApplyApi/save')
   expect(sent).toEqual({
-    ...{ approver: [], materialPurposeId: '', number: { 1: 1 }, remark: '', workOrderId: '1' },
+    approver: [],
+    materialPurposeId: '',
+    number: { 1: 1 },
+    remark: '',
+    workOrderId: '1',
     receiverId: personNamed('陆海').id,
     receiveDeptId: personNamed('陆海').deptId,
     receiveDay: new Date().toLocaleDateString('sv')

@@ -36,8 +36,11 @@ test('provinces, their cities and their districts add up, and so do the visitors
   expect(sum(districts.map(({ count }) => count))).toBe(cities[0]!.count)
 
   const visitors = await backend.ask(manager, 'api/open/data/snow/queryTouristSourceByCode', {
-    ...{ ...question, level: '3' as const },
-    ...{ provinceCode: province.provinceCode!, cityCode: cities[0]!.cityCode!, areaCode: districts[0]!.areaCode! }
+    ...question,
+    level: '3' as const,
+    provinceCode: province.provinceCode!,
+    cityCode: cities[0]!.cityCode!,
+    areaCode: districts[0]!.areaCode!
   })
   expect(visitors).toHaveLength(districts[0]!.count)
 })

@@ -99,7 +99,8 @@ export default figures(() => {
         ({ avatar, name, postName = '', unitName = '', inspectionNum = 0 }, index) => ({
           id: `${index}`,
           rank: index + 1,
-          ...{ avatar, name },
+          avatar,
+          name,
           detail: `${postName} ${unitName}`.trim(),
           end: `${inspectionNum}次`
         })

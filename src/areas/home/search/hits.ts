@@ -39,7 +39,13 @@ export function chapterOf(hit: Hit): Received<ChapterSummary> {
   const { id = '', listStyle, title, deptName, commentNumber, summaryImgs, video, videoImg, publishTime } = hit
   const day = dayOf(publishTime) || (listStyle === 'imageText' ? '一个月前' : undefined)
   return {
-    ...{ id, type: listStyle, title, deptName, commentNumber, video, videoImg },
+    id,
+    type: listStyle,
+    title,
+    deptName,
+    commentNumber,
+    video,
+    videoImg,
     isRecommend: false,
     time: listStyle === 'video' && !hit.time ? undefined : day,
     image: arrImage(summaryImgs)
