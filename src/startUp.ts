@@ -1,13 +1,13 @@
 import { watch } from 'vue'
 import { setNewMsg } from './core/badges'
-import { toast } from './core/feedback'
+import { confirm, toast } from './core/feedback'
 import { followKeyboardOptions } from './core/keyboard'
 import { clientId, platform } from './core/requests'
 import { isLogin } from './core/session'
 import { checkUpdate } from './core/updates'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, switchPlatform } from './platform/device'
-import { inForeground, openPage, switchTab } from './platform/pages'
+import { bringPagesBack, dropPagesAside, inForeground, openPage, pagesAside, switchTab } from './platform/pages'
 import { followAlerts } from './shared/emergencies/securityAlerts'
 import { followDuty } from './shared/punches/trail'
 
@@ -40,6 +40,14 @@ export function keepSharedLink(address: string) {
   if (address.includes('?dateParam=')) whenSignedIn(() => openPage(address))
 }
 
+/** Whoever signs in again after their session has ended finds there what they were at. */
+async function offerPagesAside() {
+  if (!pagesAside.length) return
+  const content = '登录过期前打开的页面还在，是否继续？'
+  if (await confirm({ content, confirmText: '继续', cancelText: '不用了' })) bringPagesBack()
+  else dropPagesAside()
+}
+
 /** Each time the app comes to the foreground. */
 async function onShow() {
   platform.value = switchPlatform()
@@ -57,5 +65,6 @@ export function startUp() {
   followAlerts()
   void checkUpdate()
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
+  watch(isLogin, (signedIn) => signedIn && offerPagesAside())
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

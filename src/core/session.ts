@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import { isAndroidApp } from '@/platform/device'
-import { startOver } from '@/platform/pages'
+import { startOver, startOverMeanwhile } from '@/platform/pages'
 import { getPushId } from '@/platform/push'
 import { storedRef } from '@/platform/storage'
 import { envConfig } from './environment'
@@ -21,13 +21,14 @@ export const isLogin = () => Boolean(token.value)
 
 export const signInPage = '/pages/login/login'
 
-/** Ends the session and leaves the sign-in page alone on the stack. */
+/** Ends the session and leaves the sign-in page alone on the stack. What its user had open waits for them. */
 export function clearLoginData() {
+  const startAnew = isLogin() ? startOverMeanwhile : startOver
   isClockIn.value = false
   token.value = undefined
   cid.value = undefined
   newMessageNumber.value = undefined
-  startOver(signInPage)
+  startAnew(signInPage)
 }
 
 /** The id under which push messages reach this phone. */

@@ -1,4 +1,4 @@
-import { accounts } from '../../backend/people/people.ts'
+import { accounts, password } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 test('refuses what is missing or wrong and keeps what was typed', async ({ page }) => {
@@ -40,6 +40,31 @@ test('when the session ends, one dialog says so and nothing of the last user can
   await expect(page.getByRole('dialog').getByText('登录过期，请重新登录')).toHaveCount(1)
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
+  await expect(page.locator('.page')).toHaveCount(1)
+})
+
+test('what was being written when the session ended is there for the same person, and for nobody else', async ({ page, signIn }) => {
+  const reason = page.locator('.page.shown').getByLabel('请假事由')
+  const signInAgain = async (role: keyof typeof accounts) => {
+    backend.endSessions()
+    await page.evaluate(() => (location.hash = '/pages/index/workList/leave/records/records'))
+    await page.getByRole('button', { name: '确认' }).click()
+    await page.getByPlaceholder('请输入手机号').fill(accounts[role].phoneNumber)
+    await page.getByPlaceholder('请输入密码').fill(password)
+    await page.getByRole('button', { name: '登录' }).click()
+    await expect(page.getByRole('navigation')).toBeVisible()
+  }
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/leave')
+  await page.getByRole('button', { name: '年假' }).click()
+  await reason.fill('回家看望父母')
+  await signInAgain('guard')
+  await page.getByRole('button', { name: '继续' }).click()
+  await page.goBack()
+  await expect(reason).toHaveValue('回家看望父母')
+
+  await signInAgain('manager')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.locator('.page')).toHaveCount(1)
 })
 

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { setNewMsg } from '@/core/badges'
 import { toast } from '@/core/feedback'
 import type { LoginData, Received, SignInAnswer } from '@/core/operations'
@@ -14,7 +15,7 @@ import {
   userPhoneNumber
 } from '@/core/session'
 import { getDeviceInfo, getDeviceName } from '@/platform/device'
-import { learnAllPages, startOver } from '@/platform/pages'
+import { dropPagesAside, learnAllPages, startOver } from '@/platform/pages'
 
 export async function getCommonLoginData<Data extends object>(loginData: Data) {
   return { ...loginData, deviceName: getDeviceName(), deviceInfo: await getDeviceInfo() }
@@ -26,6 +27,9 @@ export const login = (loginData: LoginData) =>
 export async function afterLogin(answer: Received<SignInAnswer> | undefined, loginData: LoginData) {
   if (!answer?.jwt || !answer.user || !(await learnAllPages())) return toast('登录失败，请稍后再试')
   const { id, name, phoneNumber, avatar, loginName } = answer.user
+  // What somebody else had open goes while the phone is still theirs.
+  if (id !== userId.value) dropPagesAside()
+  await nextTick()
   token.value = answer.jwt
   cid.value = loginData.cid
   userId.value = id
@@ -43,14 +47,19 @@ export async function afterLogin(answer: Received<SignInAnswer> | undefined, log
   await findClockInState()
 }
 
+function signOut() {
+  clearLoginData()
+  dropPagesAside()
+}
+
 /** Ends the session here at once, and on the back end as soon as that hears of it. */
 export function endSession() {
   void myRequest('POST', 'api/app/user/logout')
-  clearLoginData()
+  signOut()
 }
 
 export async function logout() {
   const reply = await myRequest('POST', 'api/app/user/logout', {})
-  if (!reply.error) clearLoginData()
+  if (!reply.error) signOut()
   else if (!reply.reported) toast(reply.msg)
 }

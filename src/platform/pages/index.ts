@@ -11,17 +11,22 @@ export {
   useScroller
 } from './scroller'
 export {
+  alivePages,
+  bringPagesBack,
   closePages,
   currentTab,
   definePages,
+  dropPagesAside,
   inForeground,
   learnAllPages,
   openForResult,
   openLayer,
   openPage,
+  pagesAside,
   pressBack,
   replacePage,
   startOver,
+  startOverMeanwhile,
   switchTab,
   topPage,
   type PageTable

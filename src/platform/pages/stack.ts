@@ -45,6 +45,7 @@ let nextId = 1
 /** Every page that is alive, in the order of creation: the stack, the tabs beside it and pages sliding out. */
 export const alivePages = shallowReactive<StackedPage[]>([])
 export const stack = shallowReactive<StackedPage[]>([])
+export const pagesAside = shallowReactive<StackedPage[]>([])
 export const topPage = computed(() => stack.at(-1))
 export const currentTab = shallowRef<string>()
 export const inForeground = ref(true)
@@ -108,7 +109,7 @@ function createPage(address: string, query?: object): StackedPage | undefined {
   const page = shallowReactive<StackedPage>({
     id: nextId++,
     path: target.path,
-    address: addressOf(address, given),
+    address: addressOf(address, given, known.options.unwritten),
     query: { ...target.query, ...given },
     ...known,
     isTab: isTabPath(target.path),
@@ -218,19 +219,33 @@ export function switchTab(address: string): boolean {
   return true
 }
 
-/** Leaves nothing of the earlier pages, the tabs included. */
+/** Leaves nothing of the earlier pages in reach, the tabs included. */
 export function startOver(address: string, query?: object) {
-  const earlier = [...alivePages]
+  const earlier = alivePages.filter((page) => !pagesAside.includes(page))
   const page = createPage(address, query)
   if (!page) return
   begun.value = Date.now()
   stack.splice(0, stack.length, page)
   currentTab.value = page.isTab ? page.path : undefined
-  for (const old of earlier) {
-    old.settle(undefined)
-    discard(old)
+  drop(earlier)
+}
+
+function drop(pages: readonly StackedPage[]) {
+  for (const page of pages) {
+    page.settle(undefined)
+    discard(page)
   }
 }
+
+/** The same, but what lay over the tab stays as it is, out of reach, until it is brought back or dropped. */
+export function startOverMeanwhile(address: string) {
+  pagesAside.push(...stack.filter(({ isTab }) => !isTab))
+  startOver(address)
+}
+
+export const bringPagesBack = () => void stack.push(...pagesAside.splice(0))
+
+export const dropPagesAside = () => drop(pagesAside.splice(0))
 
 /**
  * What the back arrow, the back key and the back gesture do; a browser may go back several pages at once. Answers false
