@@ -68,6 +68,7 @@ test('a guard urges, withdraws and asks anew', async ({ page, signIn }) => {
 
   await expect(shown(page).getByRole('button', { name: '请假类型' })).toContainText('年假')
   await expect(shown(page).getByLabel('请假事由')).toHaveValue('回老家陪父母，班已和赵建国调好，北门早班有人接。')
+  expect(page.url()).not.toContain('info')
   await shown(page).getByRole('checkbox', { name: '周立' }).click()
   await shown(page).getByLabel('请假时长').fill('1.5')
   await shown(page).getByRole('checkbox', { name: '李清' }).click()

@@ -56,6 +56,15 @@ test('an auditor decides on what they have seen, and a reason goes with its own 
   await expect(card(page, '云岭索道下站水泵')).toHaveCount(0)
 })
 
+test('a card opens its own ticket, whatever characters the id has', async ({ page, signIn }) => {
+  tickets.find(({ id }) => id === '4')!.id = 'r&8#%'
+  await signIn('manager')
+  await open(page, `${pages}/workOrder/trouble/troubleIndex`)
+  await card(page, '北门1号枪机').click()
+  await expect(shown(page)).toHaveAttribute('data-page', /troubleDetail$/)
+  await expect(shown(page)).toContainText('北门1号枪机')
+})
+
 test('several tickets are begun together, those that single taps may tick', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${pages}/workOrder/trouble/troubleIndex`)

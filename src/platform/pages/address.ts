@@ -12,10 +12,10 @@ export function textsOf(query: object = {}): Record<string, string> {
   )
 }
 
-/** Appends the query to an address that may already carry one. */
-export function addressOf(address: string, query: Record<string, string>): string {
+/** Appends the query to an address that may already carry one, but for what is to stay out of it. */
+export function addressOf(address: string, query: Record<string, string>, unwritten: readonly string[] = []): string {
   const entries = Object.entries(query)
-    .filter(([, text]) => text.length <= longestInAddress)
+    .filter(([key, text]) => text.length <= longestInAddress && !unwritten.includes(key))
     .map(([key, text]) => `${encodeURIComponent(key)}=${encodeURIComponent(text)}`)
   if (!entries.length) return address
   return address + (address.includes('?') ? '&' : '?') + entries.join('&')

@@ -5,6 +5,8 @@ export interface PageOptions {
   shrinks?: boolean
   /** It has fields of its own above the keyboard, where the iPhone's bar of arrows would be in the way. */
   withoutAccessoryBar?: boolean
+  /** Values that are only kept in memory: whoever uses the browser next can read the addresses in its history. */
+  unwritten?: readonly string[]
 }
 
 export type NoQuery = Record<string, never>

@@ -6,7 +6,7 @@ import type { ReClockInRecord } from '@/shared/approvals/approvals'
 export const routes = {
   'pages/index/workList/apply/reClockIn/reClockIn': page<{ edit?: true; info?: Received<ReClockInRecord> }>(
     () => import('./ReClockInFormPage.vue'),
-    { shrinks: true }
+    { shrinks: true, unwritten: ['info'] }
   ),
   'pages/index/workList/apply/reClockIn/recordList': page(() => import('./ReClockInRecordsPage.vue')),
   'pages/index/workList/apply/reClockIn/details': page<{ id: string }>(() => import('./ReClockInDetailsPage.vue'))

@@ -7,7 +7,7 @@ import type { UserRef } from '@/shared/people/people'
 export const routes = {
   'pages/index/workList/changeShift/addChangeShift/addChangeShift': page<{ edit?: true; info?: Received<ChangeRecord> }>(
     () => import('./SwapFormPage.vue'),
-    { shrinks: true }
+    { shrinks: true, unwritten: ['info'] }
   ),
   'pages/index/workList/changeShift/selectUser/selectUser': page<{ user?: UserRef }, UserRef | undefined>(
     () => import('./SwapPartnerPage.vue')

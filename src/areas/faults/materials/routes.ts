@@ -22,7 +22,7 @@ export const routes = {
     workOrderId?: string
     edit?: true
     info?: Received<RequisitionRecord>
-  }>(() => import('./RequisitionFormPage.vue')),
+  }>(() => import('./RequisitionFormPage.vue'), { unwritten: ['info'] }),
   'pages/index/workList/supplies/apply/addWorkOrder/addWorkOrder': page<
     { type?: RequisitionType; workOrder?: string },
     Received<WorkOrderOption>
