@@ -92,5 +92,5 @@ test('an export is opened under its whole name, and says so when it cannot be', 
 
   await page.route('**/files/**', (route) => route.abort())
   await button(page, '立即打开').first().click()
-  await expect(page.getByText('文件打开失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('打开失败，请稍后再试！')).toBeVisible()
 })
