@@ -1,4 +1,7 @@
 import type { InjectionKey } from 'vue'
 
-/** What a page's fields settle before its form is sent, as photos on their way. Each answers whether to go on. */
-export const beforeSubmitKey: InjectionKey<Set<() => Promise<boolean>>> = Symbol('before submit')
+/**
+ * What a page's fields settle before its form is sent, as photos on their way. Each is given the sending, to begin it or,
+ * when the user thinks better of it, not.
+ */
+export const beforeSubmitKey: InjectionKey<Set<(send: () => unknown) => unknown>> = Symbol('before submit')

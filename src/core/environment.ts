@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { version } from '../../package.json'
 
 export type ApiType = 'base' | 'dataApi'
@@ -36,8 +37,13 @@ export const webAddress = new URL(settings.VITE_WEB_URL, location.href).href
 
 export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }
 
+/** Where files lie that needn't be fetched to be seen: they come from this phone. */
+export const ownFiles = shallowReactive(new Map<string, string>())
+
 /** Where a file lies that a record names. The back end names its own without the server. Programs and the like don't open. */
 export function fileAddress(file: string): string {
+  const own = ownFiles.get(file)
+  if (own) return own
   if (file.startsWith('/')) return envConfig.domain + file.slice(1)
   return /^(?!(https?|blob|data):)[a-z][\w+.-]*:/i.test(file) ? '' : file
 }

@@ -1,5 +1,6 @@
 import { capture, chooseFromAlbum, type MediaKind } from '@/platform/camera'
 import type { Transfer } from '@/platform/http'
+import { timeouts } from './environment'
 import { askChoice, toast } from './feedback'
 import { sendFile } from './requests'
 
@@ -25,35 +26,12 @@ export async function chooseMedia({ kinds = ['image'], album = true, max = 1 }: 
   return files.slice(0, max)
 }
 
-/** A file on its way, which can be called back by itself. */
-export interface Upload extends Transfer {
-  file: File
-}
+/** In bytes for each millisecond. What is slower won't bring a file through. */
+const slowest = 32
 
-/** Sends one file, whose address the back end answers. The user isn't told of a failure. */
+/** Sends one file, whose address the back end answers. A large one may take longer. The user isn't told of a failure. */
 export const uploadFile = (file: File, transfer?: Transfer) =>
-  sendFile<{ url?: string; msg?: string }>('api/app/facilities/commonApi/common/upload', file, transfer)
-
-/**
- * Sends photos and videos one after the other. Answers their addresses in the same order, and none for what failed or
- * was called back. What fails doesn't stop the rest; the user is told once.
- */
-export async function uploadFiles(uploads: readonly Upload[]): Promise<(string | undefined)[]> {
-  const urls: (string | undefined)[] = []
-  const reasons: string[] = []
-  for (const { file, ...transfer } of uploads) {
-    if (transfer.signal?.aborted) {
-      urls.push(undefined)
-      continue
-    }
-    const reply = await uploadFile(file, transfer)
-    urls.push(reply.error ? undefined : reply.url)
-    // The session has ended, which the user knows.
-    if (reply.error && reply.reported) break
-    if (!urls.at(-1) && !transfer.signal?.aborted) reasons.push(reply.msg || '上传失败')
-  }
-  if (reasons.length) {
-    toast((reasons.length > 1 ? `${reasons.length}个文件上传失败\n` : '') + [...new Set(reasons)].join('\n'))
-  }
-  return urls
-}
+  sendFile<{ url?: string; msg?: string }>('api/app/facilities/commonApi/common/upload', file, {
+    timeout: Math.max(timeouts.upload, file.size / slowest),
+    ...transfer
+  })

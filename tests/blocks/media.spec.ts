@@ -38,10 +38,11 @@ test('what arrives keeps its order; what fails stays for another try and holds u
   await expect(page.getByRole('status').getByText('2个文件上传失败')).toHaveText(/格式错误.*网络不给力/s)
 
   await page.getByRole('button', { name: '提交' }).click()
-  await expect(page.getByText('有文件没有上传，请重试或删除')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: '上传失败' }).getByText('还有2张照片没有上传成功')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
   accept()
   await page.getByText('重试', { exact: true }).first().click()
-  await expect(addresses(page)).toHaveText('one.svg,two.svg,bad.svg')
+  await expect(addresses(page)).toHaveText('one.svg,bad.svg,two.svg')
   await page.getByRole('button', { name: '删除' }).last().click()
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()

@@ -1,23 +1,17 @@
 import { defineAsyncComponent } from 'vue'
-import { envConfig, fileAddress } from '@/core/environment'
+import { envConfig, fileAddress, ownFiles } from '@/core/environment'
 import { stopSound } from '@/core/sound'
 import { openLayer } from '@/platform/pages'
 
 /** Endings as phones write them. */
 export const isVideo = (file: string) => /\.(mp4|Mp4|MP4|mov|Mov|MOV|avi|Avi|AVI)$/.test(file)
 
-const ownPictures = new Map<string, string>()
-
-/** A photo that was sent from this phone needn't be fetched to be shown. */
-export const keepPicture = (file: string, picture: string) => ownPictures.set(file, picture)
-
 /** The picture that stands for a file. The back end keeps one beside every video. */
-export const coverOf = (file: string) =>
-  ownPictures.get(file) ?? fileAddress(isVideo(file) ? file.replace(/[^.]+$/, 'jpg') : file)
+export const coverOf = (file: string) => fileAddress(isVideo(file) ? file.replace(/[^.]+$/, 'jpg') : file)
 
 /** The same for a marker on a map. */
 export const markerPicture = (photo: string) =>
-  ownPictures.get(photo) ?? `${envConfig.domain}image/public/get?url=${encodeURIComponent(photo)}`
+  ownFiles.get(photo) ?? `${envConfig.domain}image/public/get?url=${encodeURIComponent(photo)}`
 
 const PhotoLayer = defineAsyncComponent(() => import('./PhotoLayer.vue'))
 const VideoLayer = defineAsyncComponent(() => import('./VideoLayer.vue'))

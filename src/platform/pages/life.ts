@@ -37,6 +37,9 @@ export function usePageQuery(): PageQuery {
   return usePage().page.query
 }
 
+/** Tells the page from every other that was opened since the app began. */
+export const usePageId = () => usePage().page.id
+
 export function usePageShown(): ComputedRef<boolean> {
   return usePage().shown
 }

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { dayText, timeText } from '@/core/dates'
 import { personalList } from '@/core/drafts'
+import { dropFiles } from '@/core/keptFiles'
 import { getDistance, type MapPoint } from '@/core/points'
 import { personalStoredRef } from '@/core/session'
 import { addSteps, type WalkedSteps } from '@/core/steps'
@@ -21,9 +22,9 @@ const now = () => `${dayText(new Date())} ${timeText(new Date())}`
 
 /**
  * A walk of the signed-in user, kept on the phone under its name until it is forgotten: after its report was accepted.
- * The pages that take part in it share it. `About` is what they note of it beside the track; `clean` tidies up after that.
+ * The pages that take part in it share it. `About` is what they note of it beside the track and its photos.
  */
-export function createWalk<About extends object>(name: string, clean?: (about: About) => void) {
+export function createWalk<About extends object>(name: string) {
   const kept = personalStoredRef<(About & Walked) | undefined>(name, undefined)
   const track = personalList<MapPoint>(name)
 
@@ -43,6 +44,11 @@ export function createWalk<About extends object>(name: string, clean?: (about: A
     }
   }
 
+  function clear() {
+    track.clear()
+    dropFiles(name)
+  }
+
   return {
     name,
     /** Nothing while there is no walk. */
@@ -53,7 +59,7 @@ export function createWalk<About extends object>(name: string, clean?: (about: A
       return track.items
     },
     begin(about: About) {
-      track.clear()
+      clear()
       kept.value = { ...about, startTime: now(), steps: { steps: 0 }, length: 0 }
     },
     change,
@@ -61,9 +67,8 @@ export function createWalk<About extends object>(name: string, clean?: (about: A
     finish: () => change({ endTime: now() }),
     goOn: () => change({ endTime: undefined }),
     forget() {
-      if (kept.value) clean?.(kept.value)
       kept.value = undefined
-      track.clear()
+      clear()
     }
   }
 }

@@ -1,4 +1,4 @@
-import { dropPhotos, type WithPhotos } from '@/shared/walks/photoPoints'
+import type { WithPhotos } from '@/shared/walks/photoPoints'
 import { createWalk } from '@/shared/walks/walk'
 
 interface Recording extends WithPhotos {
@@ -7,4 +7,4 @@ interface Recording extends WithPhotos {
 }
 
 /** A line that is recorded by walking it. */
-export const recording = createWalk<Recording>('circuit_data', dropPhotos)
+export const recording = createWalk<Recording>('circuit_data')

@@ -1,5 +1,5 @@
 import type { UserRef } from '@/shared/people/people'
-import { dropPhotos, type WithPhotos } from '@/shared/walks/photoPoints'
+import type { WithPhotos } from '@/shared/walks/photoPoints'
 import { createWalk } from '@/shared/walks/walk'
 import type { PatrolType } from './api'
 
@@ -12,7 +12,7 @@ interface LinePatrol extends WithPhotos {
   remark: string
 }
 
-export const linePatrol = createWalk<LinePatrol>('security_data', dropPhotos)
+export const linePatrol = createWalk<LinePatrol>('security_data')
 
 /** `id` is that of the log which the back end has opened for the patrol. */
 const patrol = (type: PatrolType) => createWalk<{ id: string }>(`storage_patrolPoints_${type}`)
