@@ -1,9 +1,6 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
-import { isAndroidApp } from '@/platform/device'
 import { startOver, startOverMeanwhile } from '@/platform/pages'
-import { getPushId } from '@/platform/push'
 import { storedRef } from '@/platform/storage'
-import { envConfig } from './environment'
 import type { SignedInUser, WorkbenchCounters } from './operations'
 
 export const token = storedRef<string>('token')
@@ -29,16 +26,6 @@ export function clearLoginData() {
   cid.value = undefined
   newMessageNumber.value = undefined
   startAnew(signInPage)
-}
-
-/** The id under which push messages reach this phone. */
-export const getCid = async () =>
-  isAndroidApp() && envConfig.runContext !== 'prod' ? envConfig.pushId : await getPushId()
-
-/** Ends a session that was begun under another push id. */
-export async function checkNeedReLogin() {
-  const current = await getCid()
-  if (current && cid.value && current !== cid.value) clearLoginData()
 }
 
 /** Each user's own value. On a phone that several people use, nobody sees or wipes that of another. */
