@@ -3,13 +3,15 @@ import { changeSince } from '@/shared/figures/changes'
 import { hideMiddle } from '@/areas/figures/skiField/masks'
 
 test.each([
-  ['day', '8.2%', false, { since: '较昨日', text: '+8.2%', falls: false }],
-  ['month', '3.1%', true, { since: '较上月', text: '-3.1%', falls: true }],
-  ['year', '-12.5%', undefined, { since: '较上一年', text: '-12.5%', falls: true }],
-  ['day', 2, undefined, { since: '较昨日', text: '+2%', falls: false }],
-  ['day', '0%', true, { since: '较昨日', text: '0%', falls: false }],
-  ['day', '', true, { since: '较昨日' }],
-  ['day', undefined, undefined, { since: '较昨日' }]
+  ['day', '8.2%', false, { since: '较昨日', text: '+8.2%', way: 'up' }],
+  ['month', '3.1%', true, { since: '较上月', text: '-3.1%', way: 'down' }],
+  ['year', '-12.5%', undefined, { since: '较上一年', text: '-12.5%', way: 'down' }],
+  ['day', 2, undefined, { since: '较昨日', text: '+2%', way: 'up' }],
+  ['day', '+2', undefined, { since: '较昨日', text: '+2', way: 'up' }],
+  ['day', '0%', true, { since: '较昨日', text: '0%' }],
+  ['day', '持平', undefined, { since: '较昨日', text: '持平' }],
+  ['day', '', true, { since: '较昨日', text: '' }],
+  ['day', undefined, undefined, { since: '较昨日', text: '' }]
 ] as const)('since the %s before, %s that falls: %s', (type, change, falls, shown) => {
   expect(changeSince(type, change, falls)).toEqual(shown)
 })

@@ -1,11 +1,24 @@
-/** A part as a share of the whole, in per cent: whole, or with two decimals. Of nothing it is 0%. */
-export function formatRatio(value: number | string | undefined = 0, total: number | string | undefined = 0): string {
+/**
+ * A part as a share of the whole, in per cent: whole, or with two decimals, unless there is to be another number of them.
+ * Of nothing it is 0%.
+ */
+export function formatRatio(value: number | string = 0, total: number | string = 0, decimals?: number): string {
   const share = (Number(value) / Number(total)) * 100
   if (!Number.isFinite(share)) return '0%'
-  return `${Number.isInteger(share) ? share : share.toFixed(2)}%`
+  return `${share.toFixed(decimals ?? (Number.isInteger(share) ? 0 : 2))}%`
 }
 
 const grouped = new Intl.NumberFormat('en')
 
 /** A number as 12,846. What the back end has put into words stays. */
 export const formatCount = (value: number | string | undefined) => (typeof value === 'number' ? grouped.format(value) : value)
+
+const rounded = new Intl.NumberFormat('zh-CN', { notation: 'compact', maximumFractionDigits: 2 })
+
+/** A large number in few signs, as 1.5万, for the edge of a chart. */
+export const formatRound = (value: number) => rounded.format(value)
+
+const widthOf = (letter: string) => (/[.,:]/.test(letter) ? 0.5 : letter === '%' || letter > '\u2e80' ? 1.8 : 1)
+
+/** About how many digits lie side by side in the room of a text, by which CSS can tell what fits: `ch`. */
+export const digitsIn = (text: string | number = '') => [...String(text)].reduce((width, letter) => width + widthOf(letter), 0)

@@ -1,16 +1,22 @@
+import type { Change } from '@/components/charts/ChangeText.vue'
 import type { PeriodType } from '@/core/periods'
-import type { Change } from './figures'
+
+/**
+ * A change as the back end writes it, which has its sign or says aside which way the figure went. A number is in per
+ * cent.
+ */
+export function changeOf(change: string | number | undefined, falls = false): Change {
+  const text = typeof change === 'number' ? `${change}%` : (change ?? '')
+  const [, sign, amount] = /^([+-]?)([\d.,]+)%?$/.exec(text) ?? []
+  if (!amount || !parseFloat(amount)) return { text }
+  const way = sign === '-' || (!sign && falls) ? 'down' : 'up'
+  return { text: sign ? text : `${way === 'down' ? '-' : '+'}${text}`, way }
+}
 
 const since: Record<PeriodType, string> = { day: '较昨日', week: '较上周', month: '较上月', year: '较上一年' }
 
-/** Some of the back end's changes have their sign, others say aside which way they went. */
-export function changeSince(
-  type: PeriodType,
-  change: string | number | undefined,
-  falls = String(change).startsWith('-')
-): Change {
-  const amount = String(change ?? '').replace(/^[+-]|%$/g, '')
-  if (!amount) return { since: since[type] }
-  const sign = Number(amount) === 0 ? '' : falls ? '-' : '+'
-  return { since: since[type], text: `${sign}${amount}%`, falls: sign === '-' }
-}
+/** The same since the period before. */
+export const changeSince = (type: PeriodType, ...change: Parameters<typeof changeOf>): Change => ({
+  since: since[type],
+  ...changeOf(...change)
+})

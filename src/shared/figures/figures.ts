@@ -2,6 +2,7 @@ import { defineComponent, h, type Ref, type VNodeChild } from 'vue'
 import type { Action } from '@/components/action'
 import type Card from '@/components/Card.vue'
 import type Bars from '@/components/charts/Bars.vue'
+import type { Change } from '@/components/charts/ChangeText.vue'
 import type Curves from '@/components/charts/Curves.vue'
 import type ProvinceMap from '@/components/charts/ProvinceMap.vue'
 import type Radar from '@/components/charts/Radar.vue'
@@ -27,12 +28,12 @@ export interface Figures {
   choices?: readonly Choice[]
   filters?: FilterChoice
   period?: Period
-  /** Says when the page was opened, which its figures are as old as. */
+  /** Says since when its figures stand: when the page was opened, or last pulled down. */
   dated?: boolean
   /** What needs no answer of the back end is a card right away. */
   sections?: readonly (Section | FigureCard)[]
-  /** Or several views of them, to swipe through. `tab` is the one in sight. */
-  views?: readonly { name: string; sections: readonly Section[] }[]
+  /** Or several views of them, to swipe through, each with a list below if it has one. `tab` is the one in sight. */
+  views?: readonly { name: string; sections: readonly Section[]; list?: RowList }[]
   /** Lists below the figures, a tab each. */
   lists?: readonly RowList[]
   /** The same where the back end says which there are. */
@@ -54,7 +55,7 @@ export const figures = (write: () => Figures) =>
 
 /** Cards that are drawn from one answer of the back end, which is asked for anew when the question changes. */
 export interface Section {
-  /** Above the cards, whatever becomes of the answer. */
+  /** On the first card, or above a period or an option. It stands there whatever becomes of the answer. */
   title?: string
   /** A period of its own. */
   period?: Period
@@ -84,8 +85,9 @@ export const sectionOf = <Question, Data>(
   question,
   async ask() {
     const asked = question()
-    const data = (await ask(asked))?.data
-    return data ? { data: () => cards(data, asked) } : undefined
+    const reply = await ask(asked)
+    // A good answer may hold nothing.
+    return reply && { data: () => (reply.data ? cards(reply.data, asked) : []) }
   }
 })
 
@@ -102,6 +104,8 @@ export interface FigureCard {
   warning?: string
   /** What only this card has. */
   extra?: () => VNodeChild
+  /** What it comes to, with its change. */
+  headline?: Pick<Figure, 'value' | 'unit' | 'change'>
   /** A total in the cells of a counter, with zeros in front. */
   counter?: { name?: string; value?: number | string; unit?: string; cells?: number }
   figures?: readonly Figure[]
@@ -132,13 +136,6 @@ export const persons = (name: string | undefined, value: Figure['value'], change
   change
 })
 
-/** How a figure stands against the period before, as 较昨日 +8.2%. */
-export interface Change {
-  since?: string
-  text?: string
-  falls?: boolean
-}
-
 export interface FigureTable {
   heads: readonly string[]
   rows: readonly TableRow[]
@@ -147,11 +144,11 @@ export interface FigureTable {
 }
 
 export interface TableRow {
-  /** The last spreads over the columns that are left. */
+  /** First a name. The last spreads over the columns that are left. */
   cells: readonly (string | number | Change | undefined)[]
   /** Where a tap leads. */
   open?: () => unknown
-  /** What a tap unfolds below it. Where the row leads somewhere, too, that is a tap on its first cell. */
+  /** What a tap unfolds below it. Where the row leads somewhere, too, that is a tap on its name. */
   rows?: readonly TableRow[] | (() => Promise<readonly TableRow[] | undefined>)
 }
 
@@ -173,6 +170,8 @@ export interface ListedPerson {
   rank?: number
   /** At the end of the line. */
   end?: string
+  /** What that counts. */
+  ending?: string
   state?: State
   /** Below, a line each, as the shifts of the day. */
   lines?: readonly string[]
@@ -186,14 +185,14 @@ export interface ListedCard {
 }
 
 type RowOf<Answer> = Answer extends { content?: readonly (infer Row)[] } ? Row : Answer extends readonly (infer Row)[] ? Row : never
-type ToRow<P extends PathWith<'GET'>> = (row: RowOf<Received<Answers<P>>>, index: number) => ListedPerson | ListedCard
+type ToRow<P extends PathWith<'GET'>, Row> = (row: RowOf<Received<Answers<P>>>, index: number) => Row
 
 /** Rows that come a page at a time. */
 export function pagedList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Omit<Takes<P>, keyof PageRequest>,
-  toRow: ToRow<P>
+  toRow: ToRow<P, ListedPerson | ListedCard>
 ): RowList {
   return {
     name,
@@ -208,12 +207,15 @@ export function pagedList<P extends PathWith<'GET'>>(
   }
 }
 
-/** Rows that come all at once. They are drawn as the user gets to them. */
+/**
+ * Rows that come all at once. They are drawn as the user gets to them, and told apart by their place: somebody may come up
+ * more than once.
+ */
 export function wholeList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Takes<P>,
-  toRow: ToRow<P>
+  toRow: ToRow<P, Omit<ListedPerson, 'id'> | Omit<ListedCard, 'id'>>
 ): RowList {
   let all: Promise<readonly RowOf<Received<Answers<P>>>[] | undefined>
 
@@ -230,7 +232,7 @@ export function wholeList<P extends PathWith<'GET'>>(
       if (pageNumber === 1) all = ask()
       const start = (pageNumber - 1) * pageSize
       const rows = (await all)?.slice(start, start + pageSize)
-      return rows && { data: { content: rows.map((row, index) => toRow(row, start + index)) } }
+      return rows && { data: { content: rows.map((row, index) => ({ ...toRow(row, start + index), id: `${start + index}` })) } }
     }
   }
 }

@@ -21,54 +21,48 @@ export default figures(() => {
               persons('明日预约', tomorrow)
             ]
           }
-        ]
+        ],
+        { title: '预约人数' }
       ),
       section(
         'api/app/statistics/bi/sightseeingCarApi/thirtyDayAppointment',
         () => ({}),
-        ({ timeNode, timeNodeData }) => [
-          dayTrend('近30天观光车预约人数趋势', timeNode, timeNodeData, (category) =>
-            push('stats_bus_details', { category })
-          )
-        ]
+        (trend) => [dayTrend(trend, (category) => push('stats_bus_details', { category }))],
+        { title: '近30天观光车预约人数趋势' }
       ),
       section(
         'api/app/statistics/bi/sightseeingCarApi/dayCarMileage',
         () => ({}),
         (driven) => [
           {
-            ...slotColumns('今日观光车时段里程', driven.timeNode, driven.nodeMileage, 'KM'),
-            figures: [
-              {
-                value: driven.totalMileage,
-                unit: 'KM',
-                change: changeSince('day', driven.percent, driven.compared === 'down')
-              }
-            ]
+            headline: {
+              value: driven.totalMileage,
+              unit: 'KM',
+              change: changeSince('day', driven.percent, driven.compared === 'down')
+            },
+            ...slotColumns(driven.timeNode, driven.nodeMileage, 'KM')
           }
-        ]
+        ],
+        { title: '今日观光车时段里程' }
       ),
       section(
         'api/app/statistics/bi/sightseeingCarApi/dayCarType',
         () => ({}),
         (buses) => [
           {
-            title: '今日车辆',
-            figures: [
-              {
-                value: buses.busCount,
-                unit: '辆',
-                change: changeSince('day', buses.percent, buses.compared === 'down')
-              }
-            ],
+            headline: {
+              value: buses.busCount,
+              unit: '辆',
+              change: changeSince('day', buses.percent, buses.compared === 'down')
+            },
             ring: {
               parts: buses.carType?.map((name, type) => ({ name, value: buses.carData?.[type] })),
               total: buses.busCount,
-              caption: '总计(辆)',
               unit: '辆'
             }
           }
-        ]
+        ],
+        { title: '今日车辆' }
       )
     ]
   }

@@ -1,8 +1,7 @@
 import { usePage } from '@/core/page'
-import { changeSince } from '@/shared/figures/changes'
 import { useOption } from '@/shared/figures/choices'
 import { figures, persons, section } from '@/shared/figures/figures'
-import { dayTrend, escalatorRing } from './cards'
+import { dayTrend, escalatorChange, escalatorRing } from './cards'
 
 /** Tickets of the large escalator. */
 export default figures(() => {
@@ -22,46 +21,41 @@ export default figures(() => {
         () => ({}),
         (sales) => [
           {
-            title: '今日售票',
-            figures: [
-              persons('售票', sales.total, changeSince('day', sales.ratio, sales.upOrDown !== 'UP')),
-              persons('单程', sales.oneTrip),
-              persons('双程', sales.roundTrip)
-            ]
+            headline: { value: sales.total, unit: '人', change: escalatorChange(sales) },
+            figures: [persons('单程', sales.oneTrip), persons('双程', sales.roundTrip)]
           }
-        ]
+        ],
+        { title: '今日售票' }
       ),
       section(
         'api/app/statistics/bi/escalator/dayEscalatorCheckData',
         () => ({}),
         (checks) => [
           {
-            title: '今日检票',
+            headline: { value: checks.todayTotal, unit: '人', change: escalatorChange(checks) },
             figures: [
-              persons('检票', checks.todayTotal, changeSince('day', checks.ratio, checks.upOrDown !== 'UP')),
               persons('单程', checks.oneTripTotal),
               persons('双程', checks.roundTripTotal),
               persons('仅上程', checks.upside),
               persons('仅下程', checks.downside)
             ]
           }
-        ]
+        ],
+        { title: '今日检票' }
       ),
       section(
         'api/app/statistics/bi/escalator/thirtyDayData',
         () => ({}),
-        ({ timeList, dataList }) => [
-          dayTrend('近30天的销售趋势', timeList, dataList, (category) => push('BI_ladder_details', { category }))
-        ]
+        ({ timeList: timeNode, dataList: timeNodeData }) => [
+          dayTrend({ timeNode, timeNodeData }, (category) => push('BI_ladder_details', { category }))
+        ],
+        { title: '近30天的销售趋势' }
       ),
       section(
         'api/app/statistics/escalator/salesAnalysis',
         () => ({ type: range.value }),
-        (sales) => [escalatorRing(sales)],
-        {
-          title: '大扶梯销售分析',
-          option: range
-        }
+        (sales) => [{ ring: escalatorRing(sales, '售票(人)') }],
+        { title: '大扶梯销售分析', option: range }
       )
     ]
   }

@@ -1,8 +1,7 @@
 import { usePageQuery } from '@/core/navigation'
-import { changeSince } from '@/shared/figures/changes'
 import { useDay } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
-import { escalatorRing } from './cards'
+import { escalatorChange, escalatorRing } from './cards'
 
 /** The escalator's tickets of one day. */
 export default figures(() => {
@@ -17,13 +16,11 @@ export default figures(() => {
         () => ({ day: day.value }),
         (sales) => [
           {
-            ...escalatorRing(sales),
-            title: '大扶梯销售分析',
-            figures: [
-              { value: sales.total, unit: '人', change: changeSince('day', sales.ratio, sales.upOrDown !== 'UP') }
-            ]
+            headline: { value: sales.total, unit: '人', change: escalatorChange(sales) },
+            ring: escalatorRing(sales)
           }
-        ]
+        ],
+        { title: '大扶梯销售分析' }
       )
     ]
   }

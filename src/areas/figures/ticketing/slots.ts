@@ -1,8 +1,15 @@
+import { formatRatio } from '@/components/charts/numbers'
 import { usePageQuery } from '@/core/navigation'
 import { changeSince } from '@/shared/figures/changes'
 import { useDay } from '@/shared/figures/choices'
-import { figures, persons, section } from '@/shared/figures/figures'
-import { slotColumns, slotShares } from './cards'
+import { figures, section, type FigureCard } from '@/shared/figures/figures'
+import { slotColumns } from './cards'
+
+const slotShares = (slots: readonly string[] = [], data: readonly number[] = []): FigureCard => {
+  const total = data.reduce((sum, count) => sum + count, 0)
+  const bars = slots.map((name, slot) => ({ name, value: data[slot], share: formatRatio(data[slot], total) }))
+  return { title: '各时段预约人数占比', bars: { bars, unit: '人' } }
+}
 
 /** When on a day people want to come. */
 export const slots = (title: string, api: 'ticketingApi' | 'sightseeingCarApi', withShares = false) =>
@@ -17,10 +24,14 @@ export const slots = (title: string, api: 'ticketingApi' | 'sightseeingCarApi', 
           `api/app/statistics/bi/${api}/expectCheckInAndTimeNodeByDate`,
           () => ({ date: day.value }),
           ({ totalCount, percent, compared, timeNode, timeNodeData }) => [
-            { figures: [persons('当日预约', totalCount, changeSince('day', percent, compared === 'down'))] },
-            slotColumns('各时段预约人数', timeNode, timeNodeData),
+            {
+              note: '各时段预约人数',
+              headline: { value: totalCount, unit: '人', change: changeSince('day', percent, compared === 'down') },
+              ...slotColumns(timeNode, timeNodeData)
+            },
             ...(withShares ? [slotShares(timeNode, timeNodeData)] : [])
-          ]
+          ],
+          { title: '当日预约' }
         )
       ]
     }

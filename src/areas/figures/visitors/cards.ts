@@ -1,45 +1,31 @@
 import type { Bar } from '@/components/charts/Bars.vue'
+import { formatCount } from '@/components/charts/numbers'
 import type { Received } from '@/core/operations'
 import type { PeriodType } from '@/core/periods'
-import { changeSince } from '@/shared/figures/changes'
+import { changeOf, changeSince } from '@/shared/figures/changes'
 import type { FigureCard, FigureTable } from '@/shared/figures/figures'
 import type { PlaceVisits } from './api'
 
-type Place = Received<Omit<PlaceVisits, 'adCode'>>
-
-interface TableLook<AnyPlace> {
-  /** What the places are. */
-  head?: string
-  /** How many are shown until the user wants more. */
-  first?: number
-  /** Of the change. */
-  decimals?: number
-  open?: (place: AnyPlace) => unknown
-}
-
-export const placeTable = <AnyPlace extends Place>(
+/** Cities, and by how much more or fewer came from each. Nothing stands where it is the same. */
+export const cityTable = (
   type: PeriodType,
-  places: readonly AnyPlace[] = [],
-  { head = '城市名称', first, decimals = 2, open }: TableLook<AnyPlace> = {}
+  cities: readonly Received<PlaceVisits>[] = [],
+  open?: (city: Received<PlaceVisits>) => unknown
 ): FigureTable => ({
-  heads: [head, '人次', changeSince(type, '').since!, '占比'],
-  rows: places.map((place) => ({
-    cells: [
-      place.name,
-      place.value,
-      changeSince(type, place.yoy?.toFixed(decimals)),
-      `${(place.proportion ?? 0).toFixed(2)}%`
-    ],
-    open: open && (() => open(place))
-  })),
-  first
+  heads: ['城市名称', '人次', changeSince(type, '').since!, '占比'],
+  rows: cities.map((city) => ({
+    cells: [city.name, city.value, city.yoy ? changeOf(`${city.yoy.toFixed(2)}%`) : '', `${(city.proportion ?? 0).toFixed(2)}%`],
+    open: open && (() => open(city))
+  }))
 })
 
 /** Age groups, and which part of each are men and women. */
-export const ageBars = (groups: readonly (Bar & { men?: number; women?: number })[]): FigureCard => ({
-  bars: {
-    names: ['男', '女'],
-    unit: '人',
-    bars: groups.map(({ men = 0, women = 0, ...group }) => ({ ...group, detail: `男:${men}人；女:${women}人` }))
-  }
+export const ageBars = (groups: readonly (Bar & { men?: number; women?: number })[]): FigureCard['bars'] => ({
+  names: ['男', '女'],
+  unit: '人',
+  bars: groups.map(({ men = 0, women = 0, ...group }) => {
+    const [share = 0, rest = 0] = group.split ?? []
+    const detail = `男：${formatCount(men)}人 ${share.toFixed()}%；女：${formatCount(women)}人 ${rest.toFixed()}%`
+    return { ...group, detail }
+  })
 })

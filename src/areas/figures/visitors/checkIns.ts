@@ -23,14 +23,10 @@ export default figures(() => {
         () => ({ time: period.time, type: period.type }),
         ({ total, trend, items = [], dict = [] }, { type }) => [
           {
-            figures: [persons('景点检票入园分析', total, changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN'))]
-          },
-          {
-            figures: dict.map(({ name, field }) => ({
-              name,
-              unit: '人',
-              value: field && items.reduce((sum, item) => sum + (item[field] ?? 0), 0)
-            })),
+            headline: { value: total, unit: '人', change: changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN') },
+            figures: dict.map(({ name, field }) =>
+              persons(name, field && items.reduce((sum, item) => sum + (item[field] ?? 0), 0))
+            ),
             curves: {
               look: 'stack',
               steps: items.map(({ dataTime = '' }) => dataTime),
@@ -42,7 +38,8 @@ export default figures(() => {
               unit: type === 'day' ? '人' : '万人'
             }
           }
-        ]
+        ],
+        { title: '景点检票入园分析' }
       )
     ]
   }

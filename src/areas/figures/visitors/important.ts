@@ -1,17 +1,14 @@
 import { ref } from 'vue'
-import type { Fact } from '@/components/facts'
 import { getDate } from '@/core/dates'
 import type { PeriodType } from '@/core/periods'
-import { changeSince } from '@/shared/figures/changes'
+import { changeOf, changeSince } from '@/shared/figures/changes'
 import { useDay, usePeriod, type Period } from '@/shared/figures/choices'
-import { figures, persons, section, type Figure, type FigureCard, type Section } from '@/shared/figures/figures'
+import { figures, persons, section, type FigureCard, type Section } from '@/shared/figures/figures'
 import { useSharing } from '@/shared/figures/sharing'
-import { ageBars, placeTable } from './cards'
+import { ageBars } from './cards'
 
 type OfDay = (type?: PeriodType) => { type: PeriodType; time: string }
 
-/** The back end has no figures of the year before. */
-const lastYear: Fact = ['较去年同期', undefined]
 const hoursOf = (hours: readonly number[] = []) => hours.map((hour) => `${hour}:00`)
 const ofPeriod = ({ type, startTime }: Period) => ({ type, time: startTime })
 
@@ -25,23 +22,23 @@ const volume = (ofDay: OfDay): Section[] => {
         const [vips, others] = missing ? [0, 0] : [counts.vipCount, counts.touristsCount]
         return [
           {
-            title,
-            figures: [
-              persons('要客', vips, changeSince(type, counts.yoyVipCount)),
-              persons('游客', others, changeSince(type, counts.yoyTouristsCountRatio))
-            ],
             ring: {
               parts: [
-                { name: '要客', value: vips, share: counts.vipPercentage },
-                { name: '游客', value: others, share: counts.touristsPercentage }
+                { name: '要客', value: vips, share: counts.vipPercentage, change: changeSince(type, counts.yoyVipCount) },
+                {
+                  name: '游客',
+                  value: others,
+                  share: counts.touristsPercentage,
+                  change: changeSince(type, counts.yoyTouristsCountRatio)
+                }
               ],
               caption: '入园(人)',
               unit: '人'
-            },
-            facts: [lastYear]
+            }
           }
         ]
-      }
+      },
+      { title }
     )
 
   return [
@@ -52,38 +49,25 @@ const volume = (ofDay: OfDay): Section[] => {
         const cards: FigureCard[] = []
         if (IntoToday) {
           const { total, yoy, first, second } = IntoToday.error === 1 ? { total: 0, yoy: 0 } : IntoToday
-          const entries = (name: string, { total = 0, percent = 0 } = {}): Figure =>
-            persons(`${name} ${percent}%`, total)
+          const entries = (name: string, { total = 0, percent = 0 } = {}) => persons(`${name} ${percent}%`, total)
           cards.push({
-            title: '今日要客入园',
-            figures: [
-              persons('入园', total, changeSince('day', yoy)),
-              entries('首次入园', first),
-              entries('二次入园', second)
-            ],
-            facts: [lastYear]
+            headline: { value: total, unit: '人', change: changeSince('day', yoy) },
+            figures: [entries('首次入园', first), entries('二次入园', second)]
           })
         }
         if (sale) {
           const rows = [
-            { cells: ['今日售票', sale.total, sale.saleTomorrow, changeSince('year', sale.yoySale)] },
-            {
-              cells: [
-                '今日退票',
-                refundTicket?.total,
-                refundTicket?.refundTomorrow,
-                changeSince('year', refundTicket?.yoyRefund)
-              ]
-            }
+            { cells: ['今日售票', sale.total, sale.saleTomorrow, changeOf(sale.yoySale)] },
+            { cells: ['今日退票', refundTicket?.total, refundTicket?.refundTomorrow, changeOf(refundTicket?.yoyRefund)] }
           ]
           if (reservation) {
-            const { reservationTomorrow, yoyReservation } = reservation
-            rows.push({ cells: ['明日预约', reservationTomorrow, undefined, changeSince('year', yoyReservation)] })
+            rows.push({ cells: ['明日预约', reservation.reservationTomorrow, '', changeOf(reservation.yoyReservation)] })
           }
           cards.push({ table: { heads: ['要客', '人数', '较昨日', '同比'], rows } })
         }
         return cards
-      }
+      },
+      { title: '今日要客入园' }
     ),
     shares('day', '入园要客占比分析（天）'),
     shares('month', '入园要客占比分析（月）'),
@@ -92,22 +76,17 @@ const volume = (ofDay: OfDay): Section[] => {
       () => ofDay(),
       ({ ticketCountByClient: clients = [] }) => [
         {
-          title: '要客/OTA销售占比',
           ring: {
-            parts: clients.map(({ clientName, total, percent }) => ({
-              name: clientName,
-              value: total,
-              share: percent
+            parts: clients.map(({ clientName: name, total: value, percent: share, yoy }) => ({
+              ...{ name, value, share },
+              change: changeSince('day', yoy)
             })),
             caption: '售票(人)',
             unit: '人'
-          },
-          table: {
-            heads: ['销售渠道', '较昨日', '较往年同期'],
-            rows: clients.map(({ clientName, yoy }) => ({ cells: [clientName, changeSince('day', yoy), undefined] }))
           }
         }
-      ]
+      ],
+      { title: '要客/OTA销售占比' }
     )
   ]
 }
@@ -136,9 +115,8 @@ function trends(): Section[] {
     section(
       'api/app/statistics/bi/vipApi/getVipReservation5Day',
       () => ({ type: 'day', time: getDate() }),
-      ({ dateList, count }) => [
-        { title: '未来五天预约要客', curves: { steps: dateList, series: [{ data: count }], unit: '人' } }
-      ]
+      ({ dateList, count }) => [{ curves: { steps: dateList, series: [{ data: count }], unit: '人' } }],
+      { title: '未来五天预约要客' }
     ),
     section(
       'api/app/statistics/bi/vipApi/getVipReceptionTrend',
@@ -169,9 +147,17 @@ function profile(): Section[] {
     section(
       'api/app/statistics/bi/vipApi/getVipSourceAnalysis',
       () => ofPeriod(places),
-      ({ count, yoy, data }, { type }) => [
-        { figures: [persons('要客', count, changeSince(type, yoy))] },
-        { table: placeTable(type, data, { head: '来源省', first: 9, decimals: 0 }) }
+      ({ count, yoy, data = [] }, { type }) => [
+        {
+          headline: { value: count, unit: '人', change: changeSince(type, yoy) },
+          table: {
+            heads: ['来源省', '人次', changeSince(type, '').since!, '占比'],
+            rows: data.map((place) => ({
+              cells: [place.name, place.value, changeOf(place.yoy && Math.round(place.yoy)), `${(place.proportion ?? 0).toFixed(2)}%`]
+            })),
+            first: 9
+          }
+        }
       ],
       { title: '要客来源分析', period: places }
     ),
@@ -179,17 +165,19 @@ function profile(): Section[] {
       'api/app/statistics/bi/vipApi/getVipAgeAnalysis',
       () => ofPeriod(ages),
       ({ count, yoy, data = [] }, { type }) => [
-        { figures: [persons('要客', count, changeSince(type, yoy))] },
-        ageBars(
-          data.map(({ ageLayer, total: value, proportion = 0, man: men, woman: women, manPro, womanPro }) => ({
-            name: ageLayer,
-            value,
-            share: `${proportion}%`,
-            men,
-            women,
-            split: [manPro, womanPro]
-          }))
-        )
+        {
+          headline: { value: count, unit: '人', change: changeSince(type, yoy) },
+          bars: ageBars(
+            data.map(({ ageLayer, total: value, proportion = 0, man: men, woman: women, manPro, womanPro }) => ({
+              name: ageLayer,
+              value,
+              share: `${proportion}%`,
+              men,
+              women,
+              split: [manPro, womanPro]
+            }))
+          )
+        }
       ],
       { title: '要客年龄分析', period: ages }
     )
@@ -202,27 +190,22 @@ const vehicles = (ofDay: OfDay): Section[] => [
     () => ofDay(),
     ({ total = 0, yoy, data }) => [
       {
-        title: '今日投放要客车辆数量',
-        figures: [{ value: total, unit: '辆', change: changeSince('day', yoy) }],
-        ring: {
-          parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [],
-          total,
-          caption: '总计(辆)',
-          unit: '辆'
-        }
+        headline: { value: total, unit: '辆', change: changeSince('day', yoy) },
+        ring: { parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [], total, unit: '辆' }
       }
-    ]
+    ],
+    { title: '今日投放要客车辆数量' }
   ),
   section(
     'api/app/statistics/bi/vipApi/getVipVehicleMileage',
     () => ofDay(),
     ({ total = 0, yoy, types, count }) => [
       {
-        title: '今日要客车辆行驶里程',
-        figures: [{ value: total, unit: 'KM', change: changeSince('day', yoy) }],
+        headline: { value: total, unit: 'KM', change: changeSince('day', yoy) },
         curves: { steps: hoursOf(types), series: [{ data: count }], unit: 'KM' }
       }
-    ]
+    ],
+    { title: '今日要客车辆行驶里程' }
   )
 ]
 

@@ -2,18 +2,17 @@ import { usePageQuery } from '@/core/navigation'
 import type { Answers, Received } from '@/core/operations'
 import { usePeriod } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
-import { placeTable } from './cards'
+import { cityTable } from './cards'
 
 /** Where the visitors of a city or of an age group come from. */
 export default figures(() => {
   const query = usePageQuery<'pages/index/workList/BI/touristPhoto/cityDetail'>()
   const { pageType, title = '', type = 'day', time, source, code: cityCode = '', ageGroup = '' } = query
   const period = usePeriod(undefined, type, { [type]: time })
-  const question = () => ({ time: period.time, type: period.type, cityCode, ageGroup })
+  const asked = () => ({ time: period.time, type: period.type })
 
   const ages = (places: Received<Answers<'api/app/statistics/bi/touristApi/getProvinceByAge'>>) => [
     {
-      title: '游客年龄分析',
       table: {
         heads: ['城市名称', '人次', '性别'],
         rows: places.map(({ sname, count, sex }) => ({ cells: [sname, count, sex] }))
@@ -31,12 +30,16 @@ export default figures(() => {
             source === 'second'
               ? 'api/app/statistics/bi/touristApi/secondInParkAnalysisInfo'
               : 'api/app/statistics/bi/touristApi/getProvinceByAge',
-            question,
-            ages
+            () => ({ ...asked(), ageGroup }),
+            ages,
+            { title: '游客年龄分析' }
           )
-        : section('api/app/statistics/bi/touristApi/getTouristsProvinceNew', question, (places, asked) => [
-            { title: '游客来源分析', table: placeTable(asked.type, places) }
-          ])
+        : section(
+            'api/app/statistics/bi/touristApi/getTouristsProvinceNew',
+            () => ({ ...asked(), cityCode }),
+            (places, { type }) => [{ table: cityTable(type, places) }],
+            { title: '游客来源分析' }
+          )
     ]
   }
 })

@@ -2,8 +2,8 @@ import { formatRatio } from '@/components/charts/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
-import { figures, persons, section } from '@/shared/figures/figures'
-import { ageBars, placeTable } from './cards'
+import { figures, section } from '@/shared/figures/figures'
+import { ageBars, cityTable } from './cards'
 
 /** Where the visitors come from, and how old they are. */
 export default figures(() => {
@@ -22,28 +22,29 @@ export default figures(() => {
       () => ({ time: period.time, type: period.type }),
       ({ trend, age = [] }, asked) => {
         const total = age.reduce((sum, { count = 0 }) => sum + count, 0)
+        const change = changeSince(asked.type, trend?.ratio, trend?.upOrDown === 'DOWN')
         return [
           {
-            figures: [persons('游客', trend?.total, changeSince(asked.type, trend?.ratio, trend?.upOrDown === 'DOWN'))]
-          },
-          ageBars(
-            age.map(({ type: ageGroup = '', count, ageManCount: men, ageWomanCount: women, ...shares }) => ({
-              name: ageGroup,
-              value: count,
-              share: formatRatio(count, total),
-              men,
-              women,
-              split: [shares.manProportion, shares.womanProportion],
-              open: () =>
-                openPage('/pages/index/workList/BI/touristPhoto/cityDetail', {
-                  pageType: 'age',
-                  ageGroup,
-                  ...asked,
-                  title: ageGroup,
-                  ...(source && { source })
-                })
-            }))
-          )
+            headline: { value: trend?.total, unit: '人', change },
+            bars: ageBars(
+              age.map(({ type: ageGroup = '', count, ageManCount: men, ageWomanCount: women, ...shares }) => ({
+                name: ageGroup,
+                value: count,
+                share: formatRatio(count, total, 2),
+                men,
+                women,
+                split: [shares.manProportion, shares.womanProportion],
+                open: () =>
+                  openPage('/pages/index/workList/BI/touristPhoto/cityDetail', {
+                    pageType: 'age',
+                    ageGroup,
+                    ...asked,
+                    title: ageGroup,
+                    ...(source && { source })
+                  })
+              }))
+            )
+          }
         ]
       },
       { title, period }
@@ -58,19 +59,14 @@ export default figures(() => {
         'api/app/statistics/bi/touristApi/getParkDayCheck',
         () => ({ time: days.time, type: days.type, cityCode: '' }),
         ({ totalNum, percent, compared, data }, { time, type }) => [
-          { figures: [persons('游客', totalNum, changeSince(type, percent, compared === 'down'))] },
           {
-            table: placeTable(type, data, {
-              first: 3,
-              open: ({ adCode: code = '', name: title = '' }) =>
-                openPage('/pages/index/workList/BI/touristPhoto/cityDetail', {
-                  pageType: 'city',
-                  code,
-                  time,
-                  type,
-                  title
-                })
-            })
+            headline: { value: totalNum, unit: '人', change: changeSince(type, percent, compared === 'down') },
+            table: {
+              ...cityTable(type, data, ({ adCode: code = '', name: title = '' }) =>
+                openPage('/pages/index/workList/BI/touristPhoto/cityDetail', { pageType: 'city', code, time, type, title })
+              ),
+              first: 3
+            }
           }
         ],
         { title: '游客来源分析', period: days }

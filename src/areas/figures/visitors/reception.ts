@@ -21,25 +21,25 @@ export default figures(() => {
         () => ({}),
         (today) => [
           {
-            figures: [
-              persons('实时入园', today.totalCount, changeSince('day', today.percent, today.compared === 'down'))
-            ]
-          },
-          {
+            headline: {
+              value: today.totalCount,
+              unit: '人',
+              change: changeSince('day', today.percent, today.compared === 'down')
+            },
             figures: [
               persons('Brenmoor', today.brenmoor),
               persons('Ashvale', today.ashvale),
               persons('Corwith', today.corwith)
             ]
           }
-        ]
+        ],
+        { title: '实时入园' }
       ),
       section(
         'api/app/statistics/bi/scenicReceptionApi/getCheckEcharts',
         checked,
         ({ timeList, avlList, bmrList, cwhList }) => [
           {
-            title: '景点检票入园分析',
             curves: {
               steps: timeList,
               series: [avlList, bmrList, cwhList].map((data, spot) => ({ name: spots[spot], data })),
@@ -47,14 +47,13 @@ export default figures(() => {
             }
           }
         ],
-        { period: days }
+        { title: '景点检票入园分析', period: days }
       ),
       section(
         'api/app/statistics/bi/scenicReceptionApi/realDayTimeNode',
         () => ({ time: hours.time, type: hours.type }),
         ({ countDate, data = [] }) => [
           {
-            title: '时段入园人数分析',
             curves: {
               steps: countDate,
               series: spots.map((name) => ({
@@ -65,7 +64,7 @@ export default figures(() => {
             }
           }
         ],
-        { period: hours }
+        { title: '时段入园人数分析', period: hours }
       )
     ]
   }
