@@ -8,17 +8,21 @@ const use = 'api/app/functions/functionsApi/saveRecentUse'
 const shown = (page: Page) => page.locator('.page.shown')
 const openWorkbench = (page: Page) => page.getByRole('button', { name: '工作台' }).click()
 
-test('opens a function once, however quick the finger, and remembers it', async ({ page, signIn }) => {
+test('opens a function once and at once, however quick the finger and slow the net, and remembers it', async ({
+  page,
+  signIn
+}) => {
   await signIn('guard')
   await openWorkbench(page)
+  backend.behave(use, { delay: 3000 })
   await page.getByRole('button', { name: '拾物招领' }).evaluate((tile: HTMLElement) => {
     tile.click()
     tile.click()
   })
-  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/)
+  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/, { timeout: 2000 })
   expect(page.url()).toContain('typeId=1')
+  await page.waitForResponse(`**/${use}`)
   expect(backend.sent(use)).toHaveLength(1)
-
   await page.goBack()
   await page.getByRole('tab', { name: '最近使用' }).click()
   await expect(page.getByRole('button', { name: /拾物招领|上下班打卡/ })).toHaveText(['拾物招领', '上下班打卡'])
@@ -26,18 +30,6 @@ test('opens a function once, however quick the finger, and remembers it', async 
   backend.behave(use, { refuse: '该功能已停用' })
   await page.getByRole('button', { name: '拾物招领' }).click()
   await expect(page.getByText('该功能已停用')).toBeVisible()
-  await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
-})
-
-test('opens the function tapped last while the one before is still awaited', async ({ page, signIn }) => {
-  await signIn('guard')
-  await openWorkbench(page)
-  const tile = (name: string) => page.getByRole('button', { name }).elementHandle()
-  const tiles = [await tile('上下班打卡'), await tile('拾物招领')]
-  await page.evaluate((tapped) => tapped.forEach((button) => (button as HTMLElement).click()), tiles)
-  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/)
-  await page.goBack()
-  await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
 })
 
 test('shows what waits in a function; one that the app does not know opens nothing', async ({ page, signIn }) => {
@@ -69,6 +61,40 @@ test('functions and cards that could not be loaded can be asked for again', asyn
   await expect(page.getByRole('button', { name: '巡检任务' })).toBeVisible()
   await again.click()
   await expect(page.getByRole('heading', { name: '待办事项' })).toBeVisible()
+})
+
+test('without a connection shows what its user saw last, and nothing that was taken away', async ({ page, signIn }) => {
+  const functions = '**/api/app/functions/**'
+  const tile = shown(page).getByRole('button', { name: '拾物招领' })
+  await signIn('guard')
+  await openWorkbench(page)
+  await expect(tile).toBeVisible()
+  await page.route('**/api/**', (route) => route.abort())
+  await page.reload()
+  await expect(shown(page).getByRole('button', { name: '内容未能更新，点击重试' })).toBeVisible()
+  await expect(shown(page).getByRole('heading', { name: '会议安排' })).toBeVisible()
+  await tile.click()
+  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/)
+  await page.goBack()
+
+  await page.unroute('**/api/**')
+  await page.route(functions, (route) => route.abort())
+  await page.evaluate(() => (location.hash = '/pages/mine/mineList/setting/setting'))
+  await shown(page).getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByPlaceholder('请输入密码')).toBeVisible()
+  await signIn('external')
+  await expect(shown(page).getByText('加载失败')).toBeVisible()
+  await expect(tile).toBeHidden()
+
+  await page.unroute(functions)
+  await page.reload()
+  const own = shown(page).getByRole('button', { name: '巡检任务' })
+  await expect(own).toBeVisible()
+  backend.behave(common, { refuse: '您没有使用该功能的权限' })
+  await page.reload()
+  await expect(shown(page).getByText('加载失败')).toBeVisible()
+  await expect(own).toBeHidden()
 })
 
 test('shows the new date after midnight', async ({ page, signIn }) => {

@@ -1,20 +1,23 @@
+import { toastOnThisPage } from '@/core/feedback'
 import { usePage } from '@/core/page'
-import { postResult } from '@/core/requests'
+import { myRequest } from '@/core/requests'
 import type { FunctionItem } from './api'
 import { workModule } from './workObjList'
 
-/**
- * Records that a function is used and opens its page, unless another has been chosen meanwhile. One that this version of
- * the app doesn't know opens nothing.
- */
+/** Notes that a function is used. Nobody waits for that, but is told where the back end refuses it. */
+async function noteUse(resourceId: string) {
+  const tell = toastOnThisPage()
+  const reply = await myRequest('POST', 'api/app/functions/functionsApi/saveRecentUse', { resourceId })
+  if (reply.error && !reply.lost && !reply.reported) tell(reply.msg)
+}
+
+/** Opens a function's page. One that this version of the app doesn't know opens nothing. */
 export function useOpenFunction() {
   const { openPage } = usePage()
-  let chosen: FunctionItem | undefined
 
-  return async (item: FunctionItem) => {
-    const { resourceId, code } = (chosen = item)
-    const recorded = await postResult('api/app/functions/functionsApi/saveRecentUse', { resourceId })
+  return ({ resourceId, code }: FunctionItem) => {
     const module = workModule(code)
-    if (recorded && module && chosen === item) openPage(module)
+    if (module) openPage(module)
+    void noteUse(resourceId)
   }
 }

@@ -1,21 +1,32 @@
-import { createAnswer } from '@/core/answer'
-import { getResult } from '@/core/requests'
+import { useAnswer } from '@/core/answer'
+import { getDate } from '@/core/dates'
+import { getReply } from '@/core/requests'
+import type { CardKind } from './api'
 
 /** Which cards the workbench shows, and what is on them. */
 export function useWorkbenchCards() {
-  const cardShow = createAnswer(() => getResult('api/app/user/WorkbenchCardApi/getWorkbenchCard'))
-  const todos = createAnswer(() => getResult('api/app/approval/commonApi/getToDoMatter'))
-  const meetings = createAnswer(() => getResult('api/app/meeting/meetingApi/getLatelyMeeting'))
-  const clockIns = createAnswer(() => getResult('api/app/work/clockInApi/todayClockInLog'))
-
-  async function load() {
-    await cardShow.load()
-    if (cardShow.answer?.TODO) void todos.load()
-    if (cardShow.answer?.MEETING) void meetings.load()
-    if (cardShow.answer?.CLOCK_IN) void clockIns.load()
+  const chosen = useAnswer(() => getReply('api/app/user/WorkbenchCardApi/getWorkbenchCard'), {
+    onShow: true,
+    keptAs: 'cards'
+  })
+  const has = (kind: CardKind) => chosen.answer?.[kind] ?? false
+  const whileChosen = (kind: CardKind) => {
+    return { follows: [() => has(kind)], onShow: true, keptAs: kind, keptAbout: getDate() }
   }
 
-  return { cardShow, todos, meetings, clockIns, load }
+  const todos = useAnswer(
+    () => has('TODO') && getReply('api/app/approval/commonApi/getToDoMatter'),
+    whileChosen('TODO')
+  )
+  const meetings = useAnswer(
+    () => has('MEETING') && getReply('api/app/meeting/meetingApi/getLatelyMeeting'),
+    whileChosen('MEETING')
+  )
+  const clockIns = useAnswer(
+    () => has('CLOCK_IN') && getReply('api/app/work/clockInApi/todayClockInLog'),
+    whileChosen('CLOCK_IN')
+  )
+  return { chosen, todos, meetings, clockIns }
 }
 
 export type WorkbenchCardsState = ReturnType<typeof useWorkbenchCards>
