@@ -6,7 +6,6 @@ interface ImportMetaEnv {
   readonly VITE_DEBUG: string
   readonly VITE_RUN_CONTEXT: string
   readonly VITE_DATA_AUTH_CODE: string
-  readonly VITE_PUSH_ID: string
   readonly VITE_WEB_URL: string
   readonly VITE_UPDATE_URL: string
   readonly VITE_PACKAGE_HOST: string

@@ -21,8 +21,7 @@ export const envConfig = {
   version,
   isDebug,
   domain: getDomain(),
-  dataAuthCode: settings.VITE_DATA_AUTH_CODE,
-  pushId: settings.VITE_PUSH_ID
+  dataAuthCode: settings.VITE_DATA_AUTH_CODE
 }
 
 export const updates = {
