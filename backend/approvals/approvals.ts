@@ -7,7 +7,8 @@ import type {
   ApprovalStep,
   ApprovalStepState
 } from '../../src/shared/approvals/approvals'
-import { approvalKinds, approvalModels, type ApprovalModel } from '../../src/shared/approvals/approvalKinds.ts'
+import type { ApprovalModel } from '../../src/core/operations'
+import { approvalKinds, approvalModels } from '../../src/shared/approvals/approvalKinds.ts'
 import type { NoticeSubjects } from '../../src/shared/notices/notices'
 import type { UserRef } from '../../src/shared/people/people'
 import { handlers, Refusal } from '../handlers.ts'

@@ -1,5 +1,5 @@
 import type { RequisitionForm } from '../../src/areas/faults/materials/api'
-import type { ApprovalModel } from '../../src/shared/approvals/approvalKinds'
+import type { ApprovalModel } from '../../src/core/operations'
 import type { ApprovalStep } from '../../src/shared/approvals/approvals'
 import { approvalKind, earlier, firstApprovers, type Application, type Course } from '../approvals/approvals.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'

@@ -64,24 +64,28 @@ export interface SignInAnswer {
 /** Counts for badges and dots; a missing count shows nothing. */
 export type WorkbenchCounters = Partial<Record<CounterKey, number>>
 
+/** The kinds of approval by their keys in the back end. */
+export type ApprovalModel =
+  | 'leave'
+  | 'change'
+  | 'workOrder'
+  | 'scheduling'
+  | 'materialApply'
+  | 'materialTemporaryApply'
+  | 'materialSparePartApply'
+  | 'notice'
+  | 'repairCheck'
+
 export type CounterKey =
+  | ApprovalModel
   | 'userTotalNum'
   | 'securityEventTaskNum'
   | 'workbenchMessageTotal'
   | 'GUZHANGDANCHULI'
   | 'WEIXIUSHENHE'
   | 'XUNJIANRENWU'
-  | 'change'
   | 'handoverToUserNum'
-  | 'leave'
-  | 'materialApply'
   | 'materialHandedOutNum'
-  | 'materialSparePartApply'
-  | 'materialTemporaryApply'
-  | 'notice'
-  | 'repairCheck'
-  | 'scheduling'
-  | 'workOrder'
   | 'workOrderAssignNum'
   | 'workOrderHandleNum'
   | 'feedbackNum'

@@ -1,16 +1,5 @@
 import type { Target } from '@/core/navigation'
-
-/** The keys of the kinds of approval in the back end, which are those of their counters, too. */
-export type ApprovalModel =
-  | 'leave'
-  | 'change'
-  | 'workOrder'
-  | 'scheduling'
-  | 'materialApply'
-  | 'materialTemporaryApply'
-  | 'materialSparePartApply'
-  | 'notice'
-  | 'repairCheck'
+import type { ApprovalModel } from '@/core/operations'
 
 interface ApprovalKind {
   /** The menu code of the function for those who decide. */

@@ -1,6 +1,6 @@
 import type { Target } from '@/core/navigation'
-import type { CounterKey } from '@/core/operations'
-import { approvalKinds, approvalModels, type ApprovalModel } from '../approvals/approvalKinds.ts'
+import type { ApprovalModel, CounterKey } from '@/core/operations'
+import { approvalKinds, approvalModels } from '../approvals/approvalKinds.ts'
 
 export type WorkModule = Target & {
   name?: string

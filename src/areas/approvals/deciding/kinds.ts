@@ -1,8 +1,7 @@
 import { h, type Component } from 'vue'
 import type Card from '@/components/Card.vue'
-import type { Received } from '@/core/operations'
+import type { ApprovalModel, Received } from '@/core/operations'
 import type { RouteName } from '@/core/routeNames'
-import type { ApprovalModel } from '@/shared/approvals/approvalKinds'
 import {
   leaveLength,
   type ApprovalRecord,

@@ -1,6 +1,6 @@
 import type { RoutesOf } from '@/core/navigation'
+import type { ApprovalModel } from '@/core/operations'
 import { page } from '@/platform/pages'
-import type { ApprovalModel } from '@/shared/approvals/approvalKinds'
 import type { TaskRef } from './api'
 
 /** The two pages that all kinds of approval share. Of requisitions, `type` 3 means those for a time. */
