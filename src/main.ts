@@ -18,6 +18,7 @@ import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
 import { definePages, followBrowser, learnAllPages, openLayer, startOver } from './platform/pages'
+import { followTextSize } from './platform/textSize'
 import { keepSharedLink, startUp } from './startUp'
 
 const tabPaths = tabs.map(({ path }) => path)
@@ -44,6 +45,7 @@ async function askForPrivacy() {
 }
 
 async function start() {
+  followTextSize()
   const mayStart = !needsPrivacyPrompt()
   const goesOn = mayStart && isLogin() && (await learnAllPages())
   if (!goesOn) keepSharedLink(location.hash.slice(1))

@@ -5,6 +5,7 @@ import { runnerImport } from 'vite'
 import { tabs } from '../src/core/tabs.ts'
 import config from '../vite.config.ts'
 import { backend, expect, open, test } from './app.ts'
+import { bringAxe, enlargeText, findLostText, findSeriousFaults } from './legibility.ts'
 import { pageQueries } from './pageQueries.ts'
 
 /** The paths of all pages, or of one area's. Tabs come last: other pages don't lie over them. */
@@ -60,8 +61,14 @@ const findFaults = (page: Page, path: string) =>
     return faults
   }, path)
 
+interface Trial {
+  isExpected?: (error: string) => boolean
+  /** Looks closer at a page that is sound. */
+  inspect?: (page: Page) => Promise<string[]>
+}
+
 /** Opens one page after the other, and answers what is wrong with them. */
-async function tryPages(page: Page, paths: Iterator<string>, isExpected: (error: string) => boolean) {
+async function tryPages(page: Page, paths: Iterator<string>, { isExpected, inspect }: Trial) {
   const faults: string[] = []
   let path = ''
   let underWay = 0
@@ -69,7 +76,7 @@ async function tryPages(page: Page, paths: Iterator<string>, isExpected: (error:
   const note = (error: string) => faults.push(`${path}: ${error.split('\n', 2).join('')}`)
   page.on('pageerror', (error) => note(error.stack ?? error.message))
   page.on('console', (message) => {
-    if (message.type() === 'error' && !isExpected(message.text())) note(message.text())
+    if (message.type() === 'error' && !isExpected?.(message.text())) note(message.text())
   })
   page.on('request', () => (underWay += 1))
   page.on('requestfinished', () => (underWay -= 1))
@@ -87,6 +94,7 @@ async function tryPages(page: Page, paths: Iterator<string>, isExpected: (error:
       found = await findFaults(page, path)
       if (!found.length) break
     }
+    if (inspect && !found.length) found = await inspect(page)
     found.forEach(note)
     if (!tabs.some((tab) => tab.path === path)) await page.evaluate(() => history.back())
   }
@@ -108,7 +116,25 @@ for (const [state, prepare] of Object.entries(backEnds)) {
     // The browser itself reports every HTTP 500.
     const isExpected = (error: string) => state === 'answers HTTP 500' && error.startsWith('Failed to load resource')
     const rest = paths.values()
-    const faults = await Promise.all(pages.map((page) => tryPages(page, rest, isExpected)))
+    const faults = await Promise.all(pages.map((page) => tryPages(page, rest, { isExpected })))
     expect(faults.flat()).toEqual([])
   })
 }
+
+test('every page can be read and used on a small phone with larger text', async ({ context, signIn }) => {
+  test.setTimeout(600_000)
+  const pages = await Promise.all(Array.from({ length: phones }, () => context.newPage()))
+  await Promise.all(
+    pages.map(async (page) => {
+      await page.setViewportSize({ width: 360, height: 640 })
+      await bringAxe(page)
+      await signIn('manager', page)
+      await open(page, calmPage)
+      await enlargeText(page)
+    })
+  )
+  const rest = paths.values()
+  const inspect = async (page: Page) => [...(await findLostText(page)), ...(await findSeriousFaults(page))]
+  const faults = await Promise.all(pages.map((page) => tryPages(page, rest, { inspect })))
+  expect(faults.flat()).toEqual([])
+})

@@ -8,4 +8,7 @@ export interface MapGroup<Member> extends MapMarker {
 
 /** The look of several together: the sign that the back end sends, or else how many they are. */
 export const groupLook = (icon: string | undefined, count: number): Omit<MapMarker, 'id'> =>
-  icon ? { look: 'picture', picture: fileAddress(icon) } : { look: 'portrait', text: String(count), colour: 'var(--blue)' }
+  ({
+  text: String(count),
+  ...(icon ? { look: 'picture', picture: fileAddress(icon) } : { look: 'portrait', colour: 'var(--blue)' })
+})
