@@ -1,6 +1,6 @@
 /**
  * The contract with the back end: every operation by its path, with its method, what it takes and what it answers.
- * Each area adds its own in areas/NAME/api.ts; the local back end has to answer them all.
+ * Each area adds its own, in the api.ts beside its pages; the local back end has to answer them all.
  */
 export interface Operations {
   'api/app/user/public/login/account': Post<LoginData, SignInAnswer>
