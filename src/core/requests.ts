@@ -177,11 +177,9 @@ type Question<P extends Path> = Nothing extends Takes<P>
 export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
   answerOf(myRequest('GET', path, query, options), options?.quiet)
 
-/** The same for callers that need to know whether a failure was that of the connection. */
-export const getReply = async <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) => {
-  const reply = await told(myRequest('GET', path, query, options), options?.quiet)
-  return reply.error ? { lost: reply.lost ?? false } : reply
-}
+/** The same for callers that need to know more of a failure, as whether it was that of the connection. */
+export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
+  told(myRequest('GET', path, query, options), options?.quiet)
 
 /** Looks whether something was carried out although no good answer came: then it is what that answer would have been. */
 type LookUp<P extends Path> = () => Promise<({ data?: Received<Answers<P>> } & Partial<Received<Beside<P>>>) | undefined>

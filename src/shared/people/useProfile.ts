@@ -1,11 +1,19 @@
 import { useAnswer } from '@/core/answer'
-import { getResult } from '@/core/requests'
+import type { Received } from '@/core/operations'
+import { getReply } from '@/core/requests'
+import type { UserProfile } from './people'
 
-/** The signed-in user's own record. Of the password in it stays only whether there is one. */
+/** Of the password stays only whether there is one. */
+function withoutPassword({ password, ...profile }: Received<UserProfile>) {
+  return { ...profile, hasPassword: password !== undefined }
+}
+
+/** The signed-in user's own record. */
 export const useProfile = () =>
-  useAnswer(async () => {
-    const record = (await getResult('api/app/user/get'))?.data
-    if (!record) return undefined
-    const { password, ...profile } = record
-    return { data: { ...profile, hasPassword: password !== undefined } }
-  })
+  useAnswer(
+    async () => {
+      const reply = await getReply('api/app/user/get')
+      return reply.error ? reply : { data: reply.data && withoutPassword(reply.data) }
+    },
+    { keptAs: 'profile' }
+  )
