@@ -1,9 +1,10 @@
-import { shallowReactive, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { shallowReactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useEventListener } from '@vueuse/core'
 import { onBackPress, usePageElement } from '@/platform/pages'
 import { storedList } from '@/platform/storage'
 import { dayText, timeText } from './dates'
 import { toast } from './feedback'
+import { useDraftFiles } from './keptFiles'
 import { usePage } from './page'
 import { personalStoredRef, userId } from './session'
 
@@ -43,50 +44,60 @@ const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new 
 /**
  * Keeps on the phone what the user fills in, for them alone, until the page forgets it: after it was sent. The name says
  * what it is the draft of, as one area to be checked; it may change while the user writes. Whoever leaves is asked whether
- * it stays, and finds it again in the form.
+ * it stays, and finds it again in the form, which may take its time to load.
  */
 export function useDraft<Form extends object>(
   name: MaybeRefOrGetter<string>,
-  form: Form,
+  form: MaybeRefOrGetter<Form | undefined>,
   { question }: Pick<Unsent, 'question'> = {}
 ) {
-  const findKept = () => personalStoredRef<Kept<Form> | undefined>(toValue(name), undefined)
-  let kept = findKept()
-  const { since = Date.now(), values }: Partial<Kept<Form>> = kept.value ?? {}
+  let kept: Ref<Kept<Form> | undefined>
+  let since: number
+  let untouched: string
+  let touched: boolean
+  const dropFiles = useDraftFiles(() => `${since}`)
 
-  let untouched = JSON.stringify(form)
-  let touched = values !== undefined
-  if (values) {
-    Object.assign(form, values)
-    toast(`已恢复${momentText(since)}未提交的内容`)
-  }
-
-  /** What rows show by themselves before the user does anything isn't worth keeping. */
-  function touch() {
-    if (!touched) untouched = JSON.stringify(form)
-    touched = true
-  }
-  useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
-
-  const isWorthKeeping = () => touched && JSON.stringify(form) !== untouched
+  const isWorthKeeping = () => touched && JSON.stringify(toValue(form)) !== untouched
 
   function keep() {
-    kept.value = isWorthKeeping() ? { since, values: { ...form } } : undefined
+    const values = toValue(form)
+    kept.value = values && isWorthKeeping() ? { since, values: { ...values } } : undefined
   }
-  watch(form, keep, { deep: true })
-  watch(
-    () => toValue(name),
-    () => {
-      kept.value = undefined
-      kept = findKept()
-      keep()
-    }
-  )
 
   function forget() {
     touched = false
     kept.value = undefined
+    dropFiles()
   }
+
+  function restore(fields: Form | undefined) {
+    untouched = JSON.stringify(fields)
+    since = kept.value?.since ?? Date.now()
+    touched = kept.value !== undefined
+    if (!fields || !kept.value) return
+    Object.assign(fields, kept.value.values)
+    toast(`已恢复${momentText(since)}未提交的内容`)
+  }
+
+  watch(
+    [() => toValue(name), () => toValue(form)],
+    ([name, fields], [, before]) => {
+      const moves = fields !== undefined && fields === before
+      if (moves) kept.value = undefined
+      kept = personalStoredRef<Kept<Form> | undefined>(name, undefined)
+      if (moves) keep()
+      else restore(fields)
+    },
+    { immediate: true, flush: 'sync' }
+  )
+  watch(() => toValue(form), keep, { deep: true })
+
+  /** What rows show by themselves before the user does anything isn't worth keeping. */
+  function touch() {
+    if (!touched) untouched = JSON.stringify(toValue(form))
+    touched = true
+  }
+  useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
 
   useKeepQuestion({ isWorthKeeping, forget, question })
   return { forget }

@@ -1,4 +1,4 @@
-import { inject, shallowReactive, watch, type InjectionKey } from 'vue'
+import { inject, provide, shallowReactive, watch, type InjectionKey } from 'vue'
 import { createGlobalState, until, useTimeoutFn } from '@vueuse/core'
 import * as phone from '@/platform/files'
 import { useOnline } from '@/platform/network'
@@ -103,14 +103,22 @@ export const dropFile = (address: string) => drop(kept.value.filter((file) => fi
 /** For when the record of a place was accepted or given up. */
 export const dropFiles = (place: string) => drop(kept.value.filter((file) => file.place === place))
 
-/** The draft to which the fields of a form belong. Its files stay until `dropFiles` is told that it was sent or given up. */
-export const draftKey: InjectionKey<string> = Symbol('draft')
+const draftKey: InjectionKey<() => string> = Symbol('draft')
+
+/** Lets the files of a form's fields stay with its draft. Answers how to drop them: once it was sent or given up. */
+export function useDraftFiles(draft: () => string) {
+  provide(draftKey, draft)
+  return () => dropFiles(draft())
+}
 
 const pages = 'page.'
 const placeOfPage = (id: number) => `${pages}${started}.${id}`
 
 /** Where the files of a form belong. Without a draft nobody wants them any more once its page has gone. */
-export const useFilePlace = () => inject(draftKey, undefined) ?? placeOfPage(usePageId())
+export function useFilePlace(): () => string {
+  const page = placeOfPage(usePageId())
+  return inject(draftKey, () => page)
+}
 
 function dropThoseOfClosedPages() {
   const open = alivePages.map(({ id }) => placeOfPage(id))
