@@ -19,7 +19,7 @@ export async function showDocument(file: Blob, fileName: string): Promise<boolea
     return true
   }
   const { handOver } = await import('./phoneFiles')
-  // The viewer of iPhones takes a path, in which other letters than these may be lost.
+  // The iPhone's viewer is handed a path, on which Chinese letters may get lost.
   const name = isIphoneApp() ? fileName.replace(/^.*(?=\.)/, 'document') : fileName
   return handOver(file, name).then(
     ({ uri }) => openHandedFile(uri),
