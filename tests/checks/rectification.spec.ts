@@ -24,7 +24,8 @@ test('a notice is answered in words and photos, which outlast a refusal', async 
   await (await chooser).setFiles([{ name: 'rail.svg', mimeType: 'image/svg+xml', buffer }])
   await expect(sheet.getByText('重试')).toBeVisible()
   await sheet.getByRole('button', { name: '提交' }).click()
-  await expect(page.getByText('有文件没有上传，请重试或删除')).toBeVisible()
+  await expect(page.getByText('还有1张照片没有上传成功')).toBeVisible()
+  await page.getByRole('dialog', { name: '上传失败' }).getByRole('button', { name: '取消' }).click()
   expect(backend.sent(`${api}/reply`)).toEqual([])
 
   lost = false
