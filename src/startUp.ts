@@ -43,7 +43,7 @@ export function keepSharedLink(address: string) {
 /** Whoever signs in again after their session has ended finds there what they were at. */
 async function offerPagesAside() {
   if (!pagesAside.length) return
-  const content = '登录过期前打开的页面还在，是否继续？'
+  const content = '是否继续登录过期前的操作？'
   if (await confirm({ content, confirmText: '继续', cancelText: '不用了' })) bringPagesBack()
   else dropPagesAside()
 }
