@@ -3,8 +3,11 @@ import type { Received } from '@/core/operations'
 import { getResult } from '@/core/requests'
 import type { MaterialRecord } from './api'
 
-/** Puts the unit of a material into words. */
+/** Puts the unit of a material into words, or leaves it as it came where the list doesn't help. */
 export function useUnits() {
   const units = useAnswer(() => getResult('api/app/material/materialApi/baseUnitList', {}, { quiet: true }))
-  return ({ unit }: Received<MaterialRecord>) => units.answer?.find(({ id }) => id === unit)?.name ?? ''
+  return ({ unit = '' }: Received<MaterialRecord>) => {
+    if (!units.answer && !units.failed) return ''
+    return units.answer?.find(({ id }) => id === unit)?.name ?? unit
+  }
 }
