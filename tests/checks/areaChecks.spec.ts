@@ -87,3 +87,54 @@ test('what isn’t sent waits at the area that it is about', async ({ page, sign
   await expect(page.getByText('未提交的内容')).toBeVisible()
   await expect(remark).toHaveValue('闸机卡顿')
 })
+
+test('a photo taken in a dead spot waits for its check and its user, and goes out small with it', async ({ page, signIn }) => {
+  const sent: (string | undefined)[] = []
+  let connected = false
+  await page.route('**/common/upload', async (route) => {
+    if (!connected) return route.abort()
+    sent.push(/filename="(.+)"/.exec(route.request().postDataBuffer()?.toString() ?? '')?.[1])
+    await route.continue()
+  })
+  const photos = shown(page).locator('.media-tile')
+  const arrived = photos.getByRole('button', { name: '查看图片' })
+
+  async function takePhoto(name: string) {
+    await press(page, '添加')
+    const camera = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '拍照' }).click()
+    const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="3000" height="4000"><path d="M0 0h3000v4000z"/></svg>'
+    const buffer = Buffer.from(drawing.padEnd(200_000))
+    await (await camera).setFiles({ name, mimeType: 'image/svg+xml', buffer })
+  }
+  async function openCheck() {
+    await open(page, `${inspection}/typeInspection/typeInspection?typeInspect=safety`)
+    await press(page, '综合安全')
+    await press(page, '北门景区索道站')
+  }
+  async function handOver(role: 'guard' | 'manager') {
+    await page.evaluate(() => (sessionStorage.removeItem('token'), (location.hash = '')))
+    await page.reload()
+    await signIn(role)
+  }
+
+  await signIn('manager')
+  await openCheck()
+  await takePhoto('lift.svg')
+  await expect(photos.getByText('重试')).toBeVisible()
+
+  connected = true
+  await handOver('guard')
+  await open(page, '/pages/mine/mineList/feedback/addFeedback/addFeedback')
+  await takePhoto('own.svg')
+  await expect(arrived).toHaveCount(1)
+  expect(sent).toEqual(['own.jpg'])
+
+  await handOver('manager')
+  await openCheck()
+  await expect(arrived).toHaveCount(1)
+  await press(page, '完成检查并提交报告')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(sent).toEqual(['own.jpg', 'lift.jpg'])
+  expect(backend.sent('api/app/inspect/safetyCheckLogApi/save')[0]?.image).toMatch(/^\/files\/[^,]+jpg$/)
+})
