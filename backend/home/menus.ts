@@ -66,7 +66,8 @@ function choose(user: Person, codes: string[]) {
   choices.push({ userId: user.id, codes: [...new Set(codes.map((code) => ownCode(user, code)))] })
 }
 
-function menuOf(user: Person, codes = codesOf(user)): FunctionGroup[] {
+function menuOf(user: Person): FunctionGroup[] {
+  const codes = codesOf(user)
   return groupList
     .map(([name, own]) => {
       return { resourceId: name, code: name, name, children: own.filter((code) => codes.includes(code)).map(itemOf) }
@@ -78,14 +79,10 @@ function menuOf(user: Person, codes = codesOf(user)): FunctionGroup[] {
 const told = (msg: string) => new Envelope({ data: null, msg })
 
 export const menuOperations = handlers({
-  'api/app/functions/functionsApi/getCommonFunctionsAndOther'({ user }) {
-    const common = commonCodesOf(user)
-    const others = menuOf(user).map((group) => ({
-      ...group,
-      children: group.children?.filter(({ resourceId }) => !common.some((code) => code === resourceId))
-    }))
-    return [{ resourceId: '1', name: '常用功能', children: common.map(itemOf) }, ...others]
-  },
+  'api/app/functions/functionsApi/getCommonFunctionsAndOther': ({ user }) => [
+    { resourceId: '1', name: '常用功能', children: commonCodesOf(user).map(itemOf) },
+    ...menuOf(user)
+  ],
   'api/app/functions/functionsApi/saveCommonMenu'({ data, user }) {
     choose(user, data.resourceIds)
     return null
