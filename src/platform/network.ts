@@ -1,18 +1,21 @@
 import { onScopeDispose, readonly, ref } from 'vue'
+import { useEventListener } from '@vueuse/core'
 import { Network } from '@capacitor/network'
+import { isApp } from './device'
 
-/** A browser has to fetch the plugin's code first, which may fail. */
-export const isOnline = () =>
-  Network.getStatus().then(
-    ({ connected }) => connected,
-    () => navigator.onLine
-  )
+/** Browsers know it without the plugin, whose code they would have to fetch first. */
+export const isOnline = async () => (isApp() ? (await Network.getStatus()).connected : navigator.onLine)
 
 /** Whether the phone has a connection, as long as somebody wants to know. */
 export function useOnline() {
-  const online = ref(true)
-  const listener = Network.addListener('networkStatusChange', ({ connected }) => (online.value = connected))
-  onScopeDispose(async () => (await listener).remove())
-  void isOnline().then((connected) => (online.value = connected))
+  const online = ref(navigator.onLine)
+  const look = async () => (online.value = await isOnline())
+  if (isApp()) {
+    const listener = Network.addListener('networkStatusChange', look)
+    onScopeDispose(async () => (await listener).remove())
+    void look()
+  } else {
+    useEventListener(window, ['online', 'offline'], look)
+  }
   return readonly(online)
 }
