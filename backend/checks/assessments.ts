@@ -25,8 +25,9 @@ interface Assessment {
 
 /** Around today, so that it can always be tried. */
 const period = () => {
-  const today = Number(getDate().slice(8))
-  return { startDay: Math.max(today - 2, 1), endDay: Math.min(today + 3, 28) }
+  const today = new Date()
+  const lastDay = new Date(today.getFullYear(), today.getMonth() + 1, 0).getDate()
+  return { startDay: Math.max(today.getDate() - 2, 1), endDay: Math.min(today.getDate() + 3, lastDay) }
 }
 
 const isLedBy = (leader: Person) => (person: Person) => person !== leader && person.leaderId === leader.id

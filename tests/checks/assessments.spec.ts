@@ -34,3 +34,19 @@ test('staff score themselves, then their leader does, and both can be read after
   const again = backend.ask('周立', 'api/app/assessment/workAssessmentLogApi/saveMyself', { userLogItemList: scores })
   await expect(again).rejects.toThrow('本月已经评估过')
 })
+
+test('a swipe that begins on a slider scrolls the page, and changes no score', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 })
+  await signIn('guard')
+  await open(page, '/pages/mine/mineList/personalAbility/edit?type=MINE')
+  const slider = shown(page).getByRole('slider').nth(3)
+  const { x, y, width, height } = (await slider.boundingBox())!
+  const session = await page.context().newCDPSession(page)
+  const finger = (type: 'touchStart' | 'touchMove', up: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + width * 0.8, y: y + height / 2 - up }] })
+  await finger('touchStart', 0)
+  for (let up = 10; up <= 150; up += 10) await finger('touchMove', up)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(async () => (await slider.boundingBox())!.y).toBeLessThan(y - 20)
+  await expect(slider).toHaveValue('1')
+})
