@@ -69,7 +69,7 @@ const logEntry = (record: Finished) => ({
 
 export const workOrderOperations = handlers({
   'api/app/work/workOrderApi/save'({ data, user, now }) {
-    if (!data.title.trim()) throw new Refusal('工单标题不能为空!')
+    if (!data.title.trim()) throw new Refusal('工单标题不能为空！')
     workOrders.unshift({ ...data, id: newId(), createUserId: user.id, createTime: momentText(now) })
     return null
   },

@@ -154,7 +154,7 @@ export const matterOperations = handlers({
   'api/app/work/workOrderCommonApi/level': () =>
     Object.entries(levels).map(([id, name]) => ({ id: id as Level, name })),
   'api/app/work/matterApi/save'({ data, user, now }) {
-    if (!data.title.trim()) throw new Refusal('点位信息不能为空!')
+    if (!data.title.trim()) throw new Refusal('点位信息不能为空！')
     const id = newId()
     const time = momentText(now)
     const source = data.maintenanceLogId ? 'CHECK' : 'REPORT'

@@ -154,7 +154,7 @@ export function declare(ticket: Ticket, user: Person, now: Date, parts: Parts, s
   }
   const modifyTime = momentText(now)
   if (submitted && !isDraft) {
-    ticket.changes.unshift({ changeTime: modifyTime, content: `${user.name}修改了费用申报：￥${parts.materialAmount}` })
+    ticket.changes.unshift({ changeTime: modifyTime, content: `${user.name}修改了费用申报：¥${parts.materialAmount}` })
   }
   const { materialAmount, materialDescription, details, isSettlement, settlementMethodId } = parts
   ticket.declaration = {
@@ -170,7 +170,7 @@ export function declare(ticket: Ticket, user: Person, now: Date, parts: Parts, s
   }
   if (!submitted) return
   ticket.stage = 'MATERIAL'
-  step(ticket, user, now, '费用申报', `￥${materialAmount}`)
+  step(ticket, user, now, '费用申报', `¥${materialAmount}`)
 }
 
 const mayComplete = (ticket: Ticket) =>

@@ -1,3 +1,5 @@
+import { momentText } from '@/core/dates'
+import { formatCount } from './charts/numbers'
 import type { IconName } from './icons/icons'
 
 /** What is known of a record under a label, with its unit, or with an icon and where a tap leads. */
@@ -12,6 +14,7 @@ export const readFacts = (facts: readonly Fact[] = [], blank = '') =>
   facts
     .map(([label, value, more]) => {
       const [unit, link] = typeof more === 'object' ? ['', more] : [more ?? '']
-      return { label, text: (value ?? '') === '' ? blank : `${value}${unit}`, link }
+      const text = unit ? formatCount(value) : momentText(String(value ?? ''))
+      return { label, text: (value ?? '') === '' ? blank : `${text}${unit}`, link }
     })
     .filter(({ text }) => text)

@@ -14,15 +14,20 @@ export const getDate = (month = false) => dayText(new Date()).slice(0, month ? 7
 /** The time now as HH:MM:SS. */
 export const getTime = () => timeText(new Date())
 
-/** Today as YYYY年MM月DD日, or as YYYY年MM月. */
-export function DateFormat(month = false): string {
-  const [year, monthOfYear, day] = getDate().split('-')
-  return `${year}年${monthOfYear}月${month ? '' : `${day}日`}`
-}
-
 /** YYYY-MM-DD as 2027年1月4日, or as much of it as there is. */
 export const dateWords = (date: string) =>
   date.split('-').map((part, index) => Number(part) + '年月日'.charAt(index)).join('')
+
+/** A moment as the back end writes it, without the seconds, which only punches and emergencies show. Other texts stay. */
+export const momentText = (text = '') => text.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
+
+/** The same in few signs: today has no date, and this year no year. */
+export function recentText(text?: string): string {
+  const [day = '', time = ''] = momentText(text).split(' ')
+  const today = getDate()
+  if (day === today) return time
+  return `${day.slice(0, 4) === today.slice(0, 4) ? day.slice(5) : day} ${time}`.trim()
+}
 
 const weekdays = ['日', '一', '二', '三', '四', '五', '六']
 

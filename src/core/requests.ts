@@ -52,7 +52,7 @@ export function getHeader({ type = 'base', token, location, platform, contentTyp
 const transportTexts: Record<TransportFailure, string> = {
   timeout: '请求超时',
   offline: '网络不给力，请检测网络设置！',
-  other: '获取失败!'
+  other: '获取失败！'
 }
 
 /** Some operations answer without an envelope. Whatever has none of these fields comes from somebody else on the way, as a hotel's Wi-Fi. */
@@ -89,7 +89,7 @@ function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvel
   if (isEnvelope(body) && (body.error || (status >= 200 && status < 300) || status === 304)) {
     return body.error ? { ...body, msg: body.msg || wordless } : body
   }
-  const msg = status < 400 ? transportTexts.offline : `网络错误:${status}`
+  const msg = status < 400 ? transportTexts.offline : `网络错误：${status}`
   return { error: true, msg, detail: reply, lost: status < 400 || status >= 500 }
 }
 

@@ -6,6 +6,11 @@ export const arrImage = (attachments: string | undefined | null) => (attachments
 
 export const joinIds = (records: readonly { id: string }[] = []) => records.map(({ id }) => id).join(',')
 
+export const namesOf = (people: readonly { name?: string }[] = []) =>
+  people.flatMap(({ name }) => name || []).join('、')
+
+export const yuan = (amount: number | undefined) => (amount === undefined ? undefined : `¥${amount}`)
+
 /** The digits of a number, with zeros in front up to the width. */
 export const formatNumber = (value: number, width: number) => [...String(value).padStart(width, '0')]
 

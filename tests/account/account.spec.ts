@@ -19,7 +19,7 @@ test('a new password ends the session, and the old one no longer opens another',
   await expect(page.getByText('确认密码不一致，请重新输入')).toBeVisible()
   await fill('确认密码', 'halvren2027')
   await press(page, '完成')
-  await expect(page.getByText('修改成功, 请重新登录')).toBeVisible()
+  await expect(page.getByText('修改成功，请重新登录')).toBeVisible()
   await press(page, '确认')
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/login/login')
   expect(await page.evaluate(() => sessionStorage.getItem('token'))).toBeNull()

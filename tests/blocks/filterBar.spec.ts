@@ -24,7 +24,7 @@ test('several values are confirmed together, a single one at once', async ({ pag
   await press(page, '病假')
   expect(await tags(page)).toEqual(new Set(['年假', '事假', '病假']))
   await press(page, '确定')
-  await expect(page.getByRole('button', { name: '年假,病假' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '年假、病假' })).toBeVisible()
   await expect.poll(() => tags(page)).toEqual(new Set(['年假', '病假']))
 
   await press(page, '状态')
@@ -67,7 +67,7 @@ test('finer values appear under the one they belong to', async ({ page }) => {
   await press(page, '仅事假')
   await press(page, '确定')
   await expect.poll(() => tags(page)).toEqual(new Set(['事假']))
-  await expect(page.getByRole('button', { name: '已完成,仅事假' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '已完成、仅事假' })).toBeVisible()
 })
 
 test('a period of one’s own is enough to confirm, but has to end after it starts', async ({ page }) => {

@@ -15,7 +15,7 @@ test('a notice is answered in words and photos, which outlast a refusal', async 
   await shown.getByRole('button', { name: '请填写回复信息' }).click()
   const sheet = page.getByRole('dialog', { name: '回复' })
   await sheet.getByRole('button', { name: '提交' }).click()
-  await expect(page.getByText('回复内容不能为空!')).toBeVisible()
+  await expect(page.getByText('回复内容不能为空！')).toBeVisible()
   await sheet.getByRole('textbox').fill('三处护栏都已加固')
   await sheet.getByRole('button', { name: '添加' }).click()
   const chooser = page.waitForEvent('filechooser')

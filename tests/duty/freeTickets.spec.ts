@@ -19,7 +19,7 @@ test('what a guard counts at a gate adds up, also after a correction', async ({ 
   await press(page, '北门景区')
   await press(page, '北门景区一号门')
   await press(page, '保存')
-  await expect(page.getByText('当前无增加人数!')).toBeVisible()
+  await expect(page.getByText('当前无增加人数！')).toBeVisible()
   const children = shown(page).getByRole('group', { name: '儿童' })
   for (let tap = 0; tap < 3; tap++) await children.getByRole('button', { name: '增加' }).click()
   await press(page, '保存')

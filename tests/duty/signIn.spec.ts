@@ -18,7 +18,7 @@ test('arrives at the nearest post and leaves it again, each with the day and tim
   await expect(page.getByRole('radio').first()).toBeChecked()
   await page.clock.setFixedTime(dayAt(1, '00:00:10'))
   await button(page, '到岗签到').click()
-  await expect(page.getByText(`到岗签到时间: ${dayText(dayAt(1))} 00:00:10`)).toBeVisible()
+  await expect(page.getByText(`到岗签到时间：${dayText(dayAt(1))} 00:00:10`)).toBeVisible()
   await expect(page.getByText('签到成功')).toBeHidden()
   await button(page, '离岗签到').click()
   await expect(page.getByRole('radio')).toHaveCount(5)
@@ -38,7 +38,7 @@ test('arrives at the nearest post and leaves it again, each with the day and tim
 
   await expect(page.getByText('签到成功')).toBeHidden()
   await button(page, '签到记录').click()
-  await expect(shown(page).getByRole('listitem').first()).toContainText('游客中心安检岗(离岗)')
+  await expect(shown(page).getByRole('listitem').first()).toContainText('游客中心安检岗（离岗）')
 })
 
 test('shows five posts at first, and signs in at the one chosen', async ({ page }) => {
@@ -130,7 +130,7 @@ test('signs in on an outing with a photo, and finds it among the records and on 
 
   await open(page, `${pages}outSignIn/recordList/recordList`)
   const record = shown(page).getByRole('listitem').first()
-  await expect(record).toContainText('备注: 领取对讲机电池')
+  await expect(record).toContainText('备注：领取对讲机电池')
   await record.getByRole('button', { name: '查看图片' }).click()
   await expect(page.getByRole('button', { name: '保存图片' })).toBeVisible()
   await expect(shown(page)).toHaveAttribute('data-page', /outSignIn/)

@@ -53,7 +53,7 @@ test('a check begins with a type, and another type asks for another facility', a
   await press(page, /供配电/)
   await press(page, '配电箱')
   await press(page, '完成')
-  await expect(page.getByText('请先选择点位!')).toBeVisible()
+  await expect(page.getByText('请先选择点位！')).toBeVisible()
   await press(page, /巡检点位/)
   await shown(page).getByPlaceholder('请输入搜索内容').fill('南门')
   await press(page, '南门配电箱')

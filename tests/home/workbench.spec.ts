@@ -100,9 +100,9 @@ test('without a connection shows what its user saw last, and nothing that was ta
 test('shows the new date after midnight', async ({ page, signIn }) => {
   await page.clock.install({ time: new Date('2026-12-31T23:59:30+08:00') })
   await signIn('external')
-  await expect(page.getByText('2026年12月31日,星期四')).toBeVisible()
+  await expect(page.getByText('2026年12月31日，星期四')).toBeVisible()
   await page.clock.fastForward('00:31')
-  await expect(page.getByText('2027年1月1日,星期五')).toBeVisible()
+  await expect(page.getByText('2027年1月1日，星期五')).toBeVisible()
 })
 
 test('searches for what was said, and says so where nobody can listen', async ({ page, signIn }) => {

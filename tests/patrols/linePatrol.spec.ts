@@ -35,7 +35,7 @@ test('a line is walked through a lost connection, a restart and another user, an
   await open(page, lines)
 
   await shown.getByText('环湖西线').click()
-  await expect(page.getByText('已有巡检线路, 是否继续巡检')).toBeVisible()
+  await expect(page.getByText('已有巡检线路，是否继续巡检')).toBeVisible()
   await button('继续').click()
   await walk(page, [4])
   await expect(shown.getByText('240步')).toBeVisible()

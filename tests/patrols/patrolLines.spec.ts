@@ -17,7 +17,7 @@ test('a line recorded by walking it appears in the guards’ list, and goes when
   await button('添加巡检线路').click()
   await button('开始记录').click()
   await walk(page, [0, 1, 2, 3])
-  await button('完成记录, 进入下一步').click()
+  await button('完成记录，进入下一步').click()
   await button('确认').click()
   await expect(shown.getByText('0.13')).toBeVisible()
 

@@ -42,7 +42,7 @@ test.each([
   // Somebody on the way has answered in place of the back end.
   [200, '<html>', { error: true, msg: '网络不给力，请检测网络设置！', lost: true }],
   [200, { status: 'login' }, { error: true, lost: true }],
-  [500, { code: 0 }, { error: true, msg: '网络错误:500' }]
+  [500, { code: 0 }, { error: true, msg: '网络错误：500' }]
 ])('status %i with %o is answered', async (status, body, expected) => {
   const reply = myRequest('GET', question)
   answers[0]!(status, body)

@@ -1,11 +1,18 @@
 import { expect, test, vi } from 'vitest'
-import { DateFormat, getDate, getDayList, getTime } from '@/core/dates'
+import { dateWords, getDate, getDayList, getTime, momentText, recentText } from '@/core/dates'
 import { formatNumber, hasText } from '@/core/text'
 
 test('days and times have two digits where they need them', () => {
   vi.setSystemTime(new Date(2024, 2, 5, 9, 5, 3))
   expect([getDate(), getDate(true), getTime()]).toEqual(['2024-03-05', '2024-03', '09:05:03'])
-  expect([DateFormat(), DateFormat(true)]).toEqual(['2024年03月05日', '2024年03月'])
+  expect(['2024-03-05', '2024-03'].map(dateWords)).toEqual(['2024年3月5日', '2024年3月'])
+})
+
+test('moments have no seconds, and no more of a date than tells them apart', () => {
+  vi.setSystemTime(new Date(2024, 2, 5, 9, 5, 3))
+  expect(['2024-03-05 08:28:11', '2024-03-05', '共3项'].map(momentText)).toEqual(['2024-03-05 08:28', '2024-03-05', '共3项'])
+  const moments = ['2024-03-05 08:28:11', '2024-03-04 08:28', '2023-12-31 08:28:11', '2024-01-02', undefined]
+  expect(moments.map(recentText)).toEqual(['08:28', '03-04 08:28', '2023-12-31 08:28', '01-02', ''])
 })
 
 test('days are listed from the first to the last', () => {

@@ -18,6 +18,6 @@ export function useCall() {
   return async ({ id, isPhone, phoneNumber }: Received<ContactProfile>) => {
     if (!isPhone) return askForPermission(id)
     if (!phoneNumber) return toast('未找到该用户电话号码，请联系管理员！')
-    if (await confirm(`是否拨打电话:${phoneNumber}`)) dial(phoneNumber)
+    if (await confirm(`是否拨打电话：${phoneNumber}`)) dial(phoneNumber)
   }
 }

@@ -8,7 +8,7 @@ export function useUnfinishedWalk<About extends object>(walk: Walk<About>, goOn:
   const { confirm } = usePage()
 
   return async () => {
-    const agreed = await confirm({ content: '已有巡检线路, 是否继续巡检', cancelText: '结束', confirmText: '继续' })
+    const agreed = await confirm({ content: '已有巡检线路，是否继续巡检', cancelText: '结束', confirmText: '继续' })
     if (agreed && walk.about) goOn(walk.about)
     if (agreed !== false) return
     if (await confirm({ content: '结束后，本次巡检的数据不再保存', grave: true })) walk.forget()

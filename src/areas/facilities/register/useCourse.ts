@@ -33,9 +33,9 @@ export function useCourse(course: Ref<string>, discard: () => void) {
   }
 
   async function changeMode(wanted: number) {
-    if (drawing.value) return void confirm({ content: '正在画线, 请先结束后再操作', showCancel: false })
+    if (drawing.value) return void confirm({ content: '正在画线，请先结束后再操作', showCancel: false })
     if (hasCourse.value) {
-      if (!(await confirm('已有数据, 是否重新画线'))) return
+      if (!(await confirm('已有数据，是否重新画线'))) return
       reset()
       discard()
     }
@@ -54,7 +54,7 @@ export function useCourse(course: Ref<string>, discard: () => void) {
   async function toggle() {
     if (drawing.value && points.value.length > 1) return finish()
     if (!drawing.value && hasCourse.value) {
-      if (!(await confirm('线路已生成, 是否再重新生成'))) return
+      if (!(await confirm('线路已生成，是否再重新生成'))) return
       reset()
       discard()
     }

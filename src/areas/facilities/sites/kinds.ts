@@ -42,7 +42,7 @@ const securityPost = placeKind({
     {
       title: '有效距离',
       name: 'distance',
-      placeholder: '请输入有效距离, 单位:m',
+      placeholder: '请输入有效距离，单位：m',
       inputmode: 'numeric',
       unit: '米',
       required: '请输入有效距离'

@@ -2,6 +2,7 @@ import type Card from '@/components/Card.vue'
 import type { State } from '@/components/states'
 import type { Status } from '@/components/StatusChip.vue'
 import type { Received } from '@/core/operations'
+import { yuan } from '@/core/text'
 import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
 import type { Assessment, AuditItem, FaultTicket, MatterStatus, ReportedMatter } from './api'
 import { ticketStates } from './ticketStates'
@@ -35,8 +36,6 @@ export const submissionStatus = ({ status, statusComment }: Received<Pick<Assess
   kind: status && submissionLooks[status],
   text: statusComment || status
 })
-
-const yuan = (amount?: number) => amount && `￥${amount}`
 
 export function ticketCard(ticket: Received<FaultTicket>): CardProps {
   const { assessment, material, handleUserName } = ticket

@@ -129,7 +129,7 @@ export const lists: Record<ListName, TicketList> = {
   },
   tracking: {
     title: '派单跟踪',
-    search: '输入工单编号, 标题检索',
+    search: '输入工单编号，标题检索',
     load: (page) => getResult('api/app/work/workOrderProgress/list', page),
     filters: () => getResult('api/app/work/workOrderProgress/searchParam'),
     card: trackedCard,

@@ -27,7 +27,7 @@ export function useAudit(changed: () => Promise<void>, onOwnPage = false) {
   async function reject(items: readonly Item[]) {
     await askText({
       title: '',
-      content: '是否确定审核不通过?',
+      content: '是否确定审核不通过？',
       placeholder: '请输入审核不通过的原因描述',
       confirmText: '确定',
       grave: true,

@@ -28,7 +28,7 @@ const words: Record<string, ((hit: Hit) => Words) | undefined> = {
   task: ({ label, typeName, assigneeLabel }) => ({
     title: label,
     aside: typeName && `来自：${typeName}`,
-    detail: assigneeLabel && `当前处理人:${assigneeLabel}`
+    detail: assigneeLabel && `当前处理人：${assigneeLabel}`
   })
 }
 

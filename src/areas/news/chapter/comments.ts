@@ -24,7 +24,7 @@ export async function saveComment(
   const comment = { chapterId, content, replyId: thread?.answered.id ?? '', srcId: thread?.first.id ?? '' }
   const reply = await postResult('api/app/study/studyApi/saveChapterComment', comment, { masked: true })
   if (!reply?.data) return undefined
-  toast('评论成功!')
+  toast('评论成功！')
   if (thread) thread.first.commentNumber = (thread.first.commentNumber ?? 0) + 1
   return reactive(reply.data)
 }
