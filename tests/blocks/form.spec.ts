@@ -60,7 +60,7 @@ test('a choice changes only when it is confirmed', async ({ page, signIn }) => {
   await expect(meeting).toContainText('2027-02-28 09:30')
 
   await row(page, '请假类型').click()
-  await wheels(page).getByText('确定').click()
+  await page.getByRole('radio', { name: '年假' }).click()
   await expect(page.locator('pre')).toContainText('"type": "ANNUAL"')
 })
 

@@ -145,7 +145,7 @@ test('what is said while the button is held is sent, unless the finger slides up
   await giveMicrophone(page)
   await signIn('guard')
   await open(page, '/pages/addressList/groupChat?id=1')
-  const button = shown(page).getByRole('button', { name: '按住 说话' })
+  const button = shown(page).getByRole('button', { name: '按住说话' })
   // Once the page has come to rest.
   await button.hover()
   const { x, y } = (await button.boundingBox())!
