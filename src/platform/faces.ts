@@ -4,16 +4,8 @@ export interface SeenFaces {
   imageDataBase64: string
 }
 
-type Detector = new () => { detect(picture: OffscreenCanvas): Promise<unknown[]> }
-
-/** Where the phone can't find faces itself, each picture may show one: whoever recognises it will tell. */
-async function countFaces(picture: OffscreenCanvas): Promise<number> {
-  const { FaceDetector } = window as unknown as { FaceDetector?: Detector }
-  if (!FaceDetector) return 1
-  return new FaceDetector().detect(picture).then(
-    (faces) => faces.length,
-    () => 1
-  )
+interface Detector {
+  detect(picture: OffscreenCanvas): Promise<unknown[]>
 }
 
 async function textOf(picture: OffscreenCanvas): Promise<string> {
@@ -21,12 +13,18 @@ async function textOf(picture: OffscreenCanvas): Promise<string> {
   return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
 }
 
-/** Shows the front camera in the element and tells each second what it sees. Answers false when there is no camera. */
+/**
+ * Shows the front camera in the element and tells each second what it sees, until that is stopped. Answers what is
+ * missing: a phone may not know how to find faces, or not be allowed to use its camera.
+ */
 export async function watchFaces(
   video: HTMLVideoElement,
   stopped: AbortSignal,
   tell: (seen: SeenFaces) => void
-): Promise<boolean> {
+): Promise<'detector' | 'camera' | undefined> {
+  const { FaceDetector } = window as unknown as { FaceDetector?: new () => Detector }
+  if (!FaceDetector) return 'detector'
+  const detector = new FaceDetector()
   let camera: MediaStream | undefined
   try {
     camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } })
@@ -35,13 +33,14 @@ export async function watchFaces(
     while (!stopped.aborted) {
       const picture = new OffscreenCanvas(video.videoWidth, video.videoHeight)
       picture.getContext('2d')!.drawImage(video, 0, 0)
-      const seen = { faceCount: await countFaces(picture), imageDataBase64: await textOf(picture) }
+      const faces = await detector.detect(picture).catch(() => [])
+      const seen = { faceCount: faces.length, imageDataBase64: await textOf(picture) }
       if (!stopped.aborted) tell(seen)
       await new Promise((resolve) => setTimeout(resolve, 1000))
     }
-    return true
+    return undefined
   } catch {
-    return false
+    return 'camera'
   } finally {
     camera?.getTracks().forEach((track) => track.stop())
   }

@@ -24,7 +24,8 @@ test('a new password ends the session, and the old one no longer opens another',
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/login/login')
   expect(await page.evaluate(() => sessionStorage.getItem('token'))).toBeNull()
 
-  await page.getByPlaceholder('请输入手机号').fill(accounts.guard.phoneNumber)
+  // Keyboards that complete a number put a blank behind it.
+  await page.getByPlaceholder('请输入手机号').fill(`${accounts.guard.phoneNumber} `)
   await page.getByPlaceholder('请输入密码').fill('halvren')
   await press(page, '登录')
   await expect(page.getByText('用户名或密码错误')).toBeVisible()
@@ -33,4 +34,11 @@ test('a new password ends the session, and the old one no longer opens another',
   await expect(page.getByRole('navigation')).toBeVisible()
   const stored = await page.evaluate(() => JSON.stringify(sessionStorage))
   expect(stored).not.toContain('******')
+})
+
+test('no face is taken for one where the phone can’t tell', async ({ page, signIn }) => {
+  await page.addInitScript(() => Object.assign(window, { FaceDetector: undefined }))
+  await signIn('guard')
+  await open(page, '/pages/mine/mineList/faceCollect')
+  await expect(shown(page).getByRole('alert')).toHaveText('当前手机不支持人脸识别')
 })
