@@ -94,7 +94,6 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
 
   await press(page, '请假类型')
   await page.getByRole('dialog').getByText('病假').click()
-  await page.getByRole('dialog').getByText('确定').click()
   await confirmWheels(page, '结束时间')
   const duration = shown(page).getByLabel('请假时长')
   await expect(duration).toHaveValue('1')

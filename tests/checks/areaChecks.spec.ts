@@ -76,7 +76,6 @@ test('what isn’t sent waits at the area that it is about', async ({ page, sign
   await remark.fill('闸机卡顿')
   await press(page, '工作点')
   await page.getByRole('dialog').getByText('南门景区员工通道').click()
-  await page.getByRole('dialog').getByText('确定').click()
   await press(page, '返回')
   await page.getByRole('button', { name: '保留', exact: true }).click()
 

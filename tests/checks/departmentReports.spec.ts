@@ -32,7 +32,7 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await expect(page.getByText('请选择记录人员！')).toBeVisible()
   await pickPerson(page, '记录人员', '郑晓')
   await press(page, '区域选择')
-  await answer(page, '确定')
+  await page.getByRole('radio').first().click()
 
   await press(page, '项目描述')
   const catalogue = page.getByRole('dialog', { name: '添加项目' })

@@ -15,12 +15,12 @@ const saved = (page: Page) => expect(page.getByText('提交成功')).toBeVisible
 /** Today on the calendar. */
 const dayOf = (page: Page) => shown(page).getByRole('button', { name: new RegExp(`^${today}`) })
 
-/** Without an entry the wheels stay where they open: dates at today. */
+/** Without an entry it is a date, and the wheels stay where they open, at today. */
 async function pick(page: Page, row: string, entry?: string) {
   await shown(page).getByRole('button', { name: new RegExp(`^${row}`) }).click()
   const dialog = page.getByRole('dialog')
-  if (entry) await dialog.getByText(entry, { exact: true }).click()
-  await dialog.getByRole('button', { name: '确定' }).click()
+  if (entry) await dialog.getByRole('radio', { name: entry, exact: true }).click()
+  else await dialog.getByRole('button', { name: '确定' }).click()
 }
 
 test('a team and a plan become a schedule, and once that is granted its people clock in for it', async ({ page, signIn }) => {
