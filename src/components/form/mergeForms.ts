@@ -7,7 +7,7 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 
 const isEntry = (value: unknown): value is Entry => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** What tells an entry of a list from the others, as a person or a photo. */
+/** What tells an entry of a list from all others, also from those that somebody else adds meanwhile. */
 const idOf = (value: unknown) => (isEntry(value) ? (value.id ?? value.key) : value)
 
 const hasIds = (value: unknown): value is readonly unknown[] =>
