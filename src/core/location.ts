@@ -22,6 +22,7 @@ const patience = 15_000
 const shortPatience = 8000
 /** So old a reading still says where somebody is. */
 const lately = 3 * 60_000
+/** By the clock: `performance.now()` stands still while a phone sleeps, which may be carried on meanwhile. */
 let readAt = -Infinity
 let locateFailCount = 0
 let permissionPromptAllowed = true
@@ -31,12 +32,12 @@ let gpsPromptAllowed = true
 export const onMap = (position: Position): MapPoint => wgs84togcj02(position)
 
 function keep(position: Position): MapPoint {
-  readAt = performance.now()
+  readAt = Date.now()
   return (currentLocation.value = onMap(position))
 }
 
 /** Where the user was in the last minutes, for when the phone doesn't say where they are now. */
-export const recentLocation = () => (performance.now() - readAt < lately ? currentLocation.value : undefined)
+export const recentLocation = () => (Math.abs(Date.now() - readAt) < lately ? currentLocation.value : undefined)
 
 async function askForService() {
   if (!gpsPromptAllowed) return
