@@ -12,33 +12,45 @@ const timeout = 5000
 export const spread = (pause: number) => pause * (0.75 + Math.random() / 2)
 
 /**
- * Asks again and again while the page is in sight: `pause` after each answer, after failures a little later each time,
- * and at once when the connection is back. That it is lost is told once.
+ * Asks again and again while that is wanted, after the pause that each turn answers, and at once when the connection is
+ * back.
  */
-export function usePolling(ask: (options: RequestOptions) => Promise<unknown>, pause = 1000) {
-  const shown = usePageShown()
+export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) => Promise<number>) {
   const online = useOnline()
   let stop = new AbortController()
-  let failures = 0
 
-  async function poll({ signal }: AbortController) {
+  async function repeat({ signal }: AbortController) {
     while (!signal.aborted) {
-      const answered = await ask({ quiet: true, signal, timeout })
-      if (signal.aborted) return
-      if (!answered && !failures) toast('网络不给力，正在重新连接')
-      failures = answered ? 0 : failures + 1
-      await new Promise((resolve) => setTimeout(resolve, spread(Math.min(pause * 2 ** failures, longestPause))))
+      const pause = await ask({ quiet: true, signal, timeout })
+      await new Promise((resolve) => setTimeout(resolve, spread(pause)))
     }
   }
 
   watch(
-    [shown, online],
-    ([wanted]) => {
+    [wanted, online],
+    () => {
       stop.abort()
       stop = new AbortController()
-      if (wanted) void poll(stop)
+      if (wanted()) void repeat(stop)
     },
     { immediate: true }
   )
   onScopeDispose(() => stop.abort())
+}
+
+/** The same while the page is in sight, after failures a little later each time. That the connection is lost is told once. */
+export function usePolling(ask: (options: RequestOptions) => Promise<unknown>, pause = 1000) {
+  const shown = usePageShown()
+  let failures = 0
+
+  askWhile(
+    () => shown.value,
+    async (options) => {
+      const answered = await ask(options)
+      if (options.signal?.aborted) return 0
+      if (!answered && !failures) toast('网络不给力，正在重新连接')
+      failures = answered ? 0 : failures + 1
+      return Math.min(pause * 2 ** failures, longestPause)
+    }
+  )
 }

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
 import { findDuty, savePunch } from '@/shared/punches/punch'
-import { closeAlert, getEventList, shownAlert } from '@/shared/emergencies/securityAlerts'
 import { isClockIn, token } from '@/core/session'
 import { afterLogin } from '@/areas/account/signIn'
 import type { HttpOutcome } from '@/platform/http'
@@ -25,30 +24,6 @@ beforeEach(() => {
   vi.useFakeTimers()
   waiting.length = 0
   token.value = 'session'
-})
-
-test('an alert stays away that was closed while the list was on its way', async () => {
-  const [first, second] = ['1', '2'].map((id) => ({ id, event: { id, title: '', address: '', securityTypeComment: '' } }))
-  void getEventList()
-  await waiting[0]!([first, second])
-  void getEventList()
-  closeAlert(first!)
-  await waiting[1]!([first, second])
-  expect(shownAlert.value).toEqual(second)
-  void getEventList()
-  await waiting[2]!(null)
-  expect(shownAlert.value).toBeUndefined()
-})
-
-test('a new alert waits behind the one that the user may just be tapping', async () => {
-  const [third, fourth] = ['3', '4'].map((id) => ({ id, event: { id, title: '', address: '', securityTypeComment: '' } }))
-  void getEventList()
-  await waiting[0]!([third])
-  void getEventList()
-  await waiting[1]!([fourth, third])
-  expect(shownAlert.value).toEqual(third)
-  closeAlert(third!)
-  expect(shownAlert.value).toEqual(fourth)
 })
 
 test('older counters never replace newer ones', async () => {

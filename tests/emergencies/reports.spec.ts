@@ -29,8 +29,17 @@ test('a held button calls for help once, and everybody else hears of it and resp
   const other = await context.newPage()
   await Promise.all([signIn('guard'), signIn('manager', other)])
   await openReport(page)
-  await hold(page, 4500)
+  const held = hold(page, 4500)
+  await expect(sos(page)).toHaveClass(/holding/)
+  // Another finger touches the button, moves and lifts.
+  await sos(page).evaluate((button) => {
+    for (const type of ['pointerdown', 'pointermove', 'pointerup', 'pointerleave']) {
+      button.dispatchEvent(new PointerEvent(type, { pointerId: 99, bubbles: true }))
+    }
+  })
+  await held
   await expect(page.getByText('发布成功！')).toBeVisible()
+  await expect(shown(page).getByText('求救已发出')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(backend.sent(save)).toEqual([
     { eventType: 'SOS', scenicSpotSecurityTypeId: '1', latitude: 30.148, longitude: 118.17 }
@@ -57,7 +66,7 @@ test('whoever lets go early or moves away sends nothing, a tap asks first', asyn
   expect(backend.sent(save)).toEqual([])
 })
 
-test('a call for help goes out without a place where there is none, and again with one tap when it was lost', async ({
+test('a call for help that doesn’t get out says so on every page, and goes on until it does, be it without a place', async ({
   page,
   context,
   signIn
@@ -69,19 +78,22 @@ test('a call for help goes out without a place where there is none, and again wi
   await sos(page).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(sos(page)).toContainText('正在求救')
-  await expect(sos(page)).toContainText('没有发出', { timeout: 10_000 })
+  await shown(page).getByRole('button', { name: '处置须知' }).click()
+  const alert = page.getByRole('alert')
+  await expect(alert).toContainText('求救还没有发出', { timeout: 10_000 })
   await page.goBack()
-  await expect(page.getByText('求救还没有发出，确定离开吗？')).toBeVisible()
-  await page.getByRole('button', { name: '取消' }).click()
+  await expect(sos(page)).toContainText('还没有发出')
+  await expect(alert).toHaveCount(0)
 
+  await open(page, '/pages/work/workIndex')
+  await expect(alert).toBeVisible()
   backend.behave(save, {})
-  await hold(page, 1000)
-  await expect(page.getByText('发布成功！')).toBeVisible()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByText('求救已发出')).toBeVisible({ timeout: 10_000 })
+  await expect(alert).toHaveCount(0)
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
 })
 
-test('a video that was refused is sent again, without being uploaded again', async ({ page, signIn }) => {
+test('a video that was refused is sent again, without being uploaded again, and one that hangs can wait', async ({ page, signIn }) => {
   await signIn('guard')
   await openReport(page)
   let uploads = 0
@@ -103,6 +115,18 @@ test('a video that was refused is sent again, without being uploaded again', asy
   await expect(page.getByText('上传成功！')).toBeVisible()
   expect(uploads).toBe(2)
   expect(backend.sent(save)[0]?.url).toMatch(/mp4$/)
+
+  await page.route(upload, () => {})
+  const another = page.waitForEvent('filechooser')
+  await shown(page).getByRole('button', { name: '视频报事' }).click()
+  await page.getByRole('button', { name: '录像' }).click()
+  await (await another).setFiles({ name: 'fire.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') })
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await page.unroute(upload)
+  await shown(page).getByRole('button', { name: '视频还没有发出' }).click()
+  await dialog.getByRole('button', { name: '重新发送' }).click()
+  await expect(page.getByText('上传成功！')).toBeVisible()
+  expect(backend.sent(save)).toHaveLength(2)
 })
 
 test('what was said is heard, recorded anew and sent; leaving ends the recording', async ({ page, signIn }) => {

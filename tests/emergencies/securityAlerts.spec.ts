@@ -22,8 +22,10 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
 
   await report('孙浩')
   await patient(alert).toContainText('孙浩一键呼救')
+  const silenced = page.waitForResponse(/securityEventPushApi\/close/)
   await alert.getByRole('button', { name: '不再提示' }).click()
   await expect(alert).toHaveCount(0)
+  await silenced
 
   await page.reload()
   await patient(alert).toContainText('赵建国一键呼救')

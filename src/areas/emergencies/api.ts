@@ -1,6 +1,6 @@
 import type { PageData, PageRequest } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
-import type { EventReport, SecurityEvent, SecurityEventType } from '@/shared/emergencies/events'
+import type { EventReport, SecurityEvent } from '@/shared/emergencies/events'
 
 /** A kind of emergency. */
 export interface SecurityType {
@@ -18,13 +18,6 @@ export interface SecurityInstruction {
   createTime: string
   /** HTML */
   content: string
-}
-
-/** Without a place where the phone finds none. */
-interface NewReport extends Partial<MapPoint> {
-  eventType: SecurityEventType
-  url?: string
-  scenicSpotSecurityTypeId: string
 }
 
 export type ResponseType = 'VIEW' | 'PHONE' | 'VIDEO' | 'RESPONSE'
@@ -106,8 +99,6 @@ declare module '@/core/operations' {
       { scenicSpotSecurityTypeId: string },
       CommandGroup
     >
-    'api/app/securityManagement/scenicSpotSecurityEventApi/save': Post<NewReport, null>
-    'api/app/securityManagement/scenicSpotSecurityEventApi/list': Get<PageRequest, PageData<SecurityEvent>>
     'api/app/securityManagement/scenicSpotSecurityEventApi/get': Get<{ id: string }, SecurityEvent>
     'api/app/securityManagement/scenicSpotSecurityEventApi/latestSecurityTypeRecord': Get<
       { scenicSpotSecurityTypeId: string },

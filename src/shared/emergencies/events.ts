@@ -1,4 +1,11 @@
+import type { PageData, PageRequest } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
+
+declare module '@/core/operations' {
+  interface Operations {
+    'api/app/securityManagement/scenicSpotSecurityEventApi/list': Get<PageRequest, PageData<SecurityEvent>>
+  }
+}
 
 export type SecurityEventType = 'VIDEO' | 'VOICE' | 'SOS'
 

@@ -1,9 +1,9 @@
-import { useIntervalFn } from '@vueuse/core'
+import { createGlobalState } from '@vueuse/core'
 import { computed, watch } from 'vue'
 import { openPage } from '@/core/navigation'
-import { useOnce } from '@/core/once'
 import type { Received } from '@/core/operations'
-import { getResult } from '@/core/requests'
+import { askWhile } from '@/core/polling'
+import { getResult, type RequestOptions } from '@/core/requests'
 import { isLogin, personalRef } from '@/core/session'
 import { inForeground, topPage } from '@/platform/pages'
 import type { SecurityEvent } from './events'
@@ -25,67 +25,72 @@ export interface SecurityEventPush {
 /** A push as it arrives. */
 type Alert = Received<SecurityEventPush>
 
-const pending = personalRef<readonly Alert[]>([])
-/** The ids of those that the user has closed. */
-const putAway = personalRef<readonly string[]>([])
-/** The ids of those that were there when the user began to read about an event: they wait until that is read. */
-const waiting = personalRef<readonly string[]>([])
+/**
+ * Whether it is to be shown now. It `waits` while the user reads about an event if it was there before, and is `away` once
+ * they have dealt with it: the back end may still list it, and does so again should it not have heard of that.
+ */
+type Turn = 'now' | 'waits' | 'away'
 
-const detailsPage = 'pages/security/details/details'
+/** What came last is shown first. */
+const queue = personalRef<readonly { alert: Alert; turn: Turn }[]>([])
+
+const due = computed(() => queue.value.filter(({ turn }) => turn === 'now'))
 
 /** The one alert that lies over the app. */
-export const shownAlert = computed(() =>
-  isLogin() ? pending.value.find(({ id }) => !putAway.value.includes(id) && !waiting.value.includes(id)) : undefined
-)
+export const shownAlert = computed(() => (isLogin() ? due.value[0]?.alert : undefined))
+/** How many there are behind it. */
+export const alertsBehind = computed(() => due.value.length - 1)
 
-let asked = 0
-
-export async function getEventList() {
-  const question = (asked += 1)
-  const reply = await getResult('api/app/security/securityEventPushApi/list', {}, { quiet: true })
-  if (!reply || question !== asked) return
-  const alerts = reply.data ?? []
-  // The user may just be tapping the one that is shown: another mustn't take its place.
-  const shown = alerts.filter(({ id }) => id === shownAlert.value?.id)
-  pending.value = [...shown, ...alerts.filter((push) => !shown.includes(push))]
+function turnAll(from: Turn, to: Turn) {
+  queue.value = queue.value.map((entry) => (entry.turn === from ? { ...entry, turn: to } : entry))
 }
+
+function turn(alert: Alert, to: Turn) {
+  queue.value = queue.value.map((entry) => (entry.alert.id === alert.id ? { ...entry, turn: to } : entry))
+}
+
+export async function getEventList(options: RequestOptions = { quiet: true }) {
+  const reply = await getResult('api/app/security/securityEventPushApi/list', {}, options)
+  if (!reply || options.signal?.aborted) return
+  const alerts = reply.data ?? []
+  const known = queue.value.filter(({ alert }) => alerts.some(({ id }) => id === alert.id))
+  const fresh = alerts.filter(({ id }) => !known.some(({ alert }) => id === alert.id))
+  queue.value = [...fresh.map((alert) => ({ alert, turn: 'now' as const })), ...known]
+}
+
+const pause = 5000
+const detailsPage = 'pages/security/details/details'
 
 /** As long as the app is in sight, whoever must react hears of an emergency within seconds. */
-export function followAlerts() {
-  const { run: ask } = useOnce(async () => inForeground.value && isLogin() && (await getEventList()))
-  useIntervalFn(ask, 3000)
-  watch(
-    inForeground,
-    () => {
-      putAway.value = []
-      void ask()
-    },
-    { immediate: true }
+export const followAlerts = createGlobalState(() => {
+  askWhile(
+    () => inForeground.value && isLogin(),
+    async (options) => {
+      const asked = performance.now()
+      await getEventList(options)
+      // A question that hung has taken its pause.
+      return Math.max(asked + pause - performance.now(), 0)
+    }
   )
+  watch(inForeground, () => turnAll('away', 'now'))
   watch(
     () => topPage.value?.path === detailsPage,
-    (reading) => (waiting.value = reading ? pending.value.map(({ id }) => id) : []),
+    (reading) => (reading ? turnAll('now', 'waits') : turnAll('waits', 'now')),
     { flush: 'sync' }
   )
-}
+})
 
 /** Puts the alert away until the app is next opened. */
-export function closeAlert({ id }: Alert) {
-  putAway.value = [...putAway.value, id]
+export const closeAlert = (alert: Alert) => turn(alert, 'away')
+
+export async function silenceAlert(alert: Alert) {
+  turn(alert, 'away')
+  if (!(await getResult('api/app/security/securityEventPushApi/close', { id: alert.id }))) turn(alert, 'now')
 }
 
-/** The user has dealt with the alert, of which a list that is on its way doesn't know yet. */
-function settle({ id }: Alert) {
-  asked += 1
-  pending.value = pending.value.filter((push) => push.id !== id)
-}
-
-export async function silenceAlert(push: Alert) {
-  if (await getResult('api/app/security/securityEventPushApi/close', { id: push.id }, { masked: true })) settle(push)
-}
-
-export async function openAlert(push: Alert) {
-  if (!(await getResult('api/app/security/securityEventPushApi/info', { id: push.id }, { masked: true }))) return
-  settle(push)
-  openPage(`/${detailsPage}`, { id: push.event?.id ?? '', eventId: push.id })
+/** Whoever hurries to help doesn't wait until the back end knows. */
+export function openAlert(alert: Alert) {
+  turn(alert, 'away')
+  void getResult('api/app/security/securityEventPushApi/info', { id: alert.id }, { quiet: true })
+  openPage(`/${detailsPage}`, { id: alert.event?.id ?? '', eventId: alert.id })
 }

@@ -1,0 +1,47 @@
+import { usePagedList } from '@/components/usePagedList'
+import { useAnswer } from '@/core/answer'
+import type { Received } from '@/core/operations'
+import { usePolling } from '@/core/polling'
+import { getResult, type RequestOptions } from '@/core/requests'
+import type { SecurityEvent } from '@/shared/emergencies/events'
+
+type Ask = (options: RequestOptions) => Promise<{ data?: Received<SecurityEvent> | null } | undefined>
+
+/** An emergency and what people do about it, newest first. Everybody sees what the others do. */
+export function useEvent(ask: Ask) {
+  let options: RequestOptions = {}
+  const found = useAnswer(async () => {
+    const reply = await ask(options)
+    return reply && { data: { event: reply.data } }
+  })
+  const eventId = () => found.answer?.event?.id ?? ''
+
+  /** They carry no id, so each is known by how many came before it. */
+  const responses = usePagedList(
+    async (page) => {
+      const reply = await getResult(
+        'api/app/securityManagement/scenicSpotSecurityEventApi/securityResponseList',
+        { ...page, scenicSpotSecurityEventId: eventId() },
+        { ...options, quiet: true }
+      )
+      const { content = [], totalElements = 0 } = reply?.data ?? {}
+      const first = totalElements - (page.pageNumber - 1) * page.pageSize
+      return reply && { data: { totalElements, content: content.map((row, index) => ({ ...row, id: first - index })) } }
+    },
+    { follows: [eventId] }
+  )
+
+  async function refresh() {
+    await Promise.all([found.refresh(), responses.refresh()])
+    return !found.failed
+  }
+
+  usePolling(async ({ timeout }) => {
+    // What isn't there isn't asked for again and again.
+    if (!found.answer) return true
+    options = { timeout }
+    return refresh()
+  }, 3000)
+
+  return { found, responses, refresh }
+}
