@@ -55,3 +55,14 @@ test('keeps what each user has searched for, eight at most', async ({ page, sign
   await expect(shown(page).getByRole('button', { name: '联系人' })).toBeVisible()
   await expect(shown(page).getByText('搜索历史')).toBeHidden()
 })
+
+test('says that nothing was found only when it knows', async ({ page, signIn }) => {
+  const kinds = 'api/search/searchType'
+  await signIn('guard')
+  backend.behave(kinds, { refuse: '系统繁忙' })
+  await open(page, '/pages/work/searchPage?search=周立')
+  await expect(shown(page).getByText('加载失败')).toBeVisible()
+  backend.behave(kinds, {})
+  await shown(page).getByRole('button', { name: '刷新' }).click()
+  await expect(shown(page).getByRole('button', { name: /云岭风景区-班组长/ })).toBeVisible()
+})

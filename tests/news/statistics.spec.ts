@@ -7,7 +7,7 @@ test('an editor goes from the totals to those who have not read an article', asy
   await open(page, '/pages/index/workList/stats/news/index/index')
   const shown = page.locator('.page.shown')
   await shown.getByRole('button', { name: /发布文章/ }).click()
-  await expect(shown.getByRole('tab')).toHaveText(['图文 15', '公告 6', '视频 3'])
+  await expect(shown.getByRole('tab')).toHaveText(['图文 16', '公告 6', '视频 3'])
   await shown.getByRole('tab', { name: '公告' }).click()
   await expect(shown.getByRole('tabpanel', { name: '公告' }).getByRole('button').first()).toContainText('春节期间')
   await shown.getByRole('button', { name: '默认排序' }).click()
