@@ -4,7 +4,7 @@ import { approvalCounters } from '../approvals/approvals.ts'
 import { openEventTasks } from '../emergencies/tasks.ts'
 import { codesOf } from './functions.ts'
 import { toTakeOver } from '../duty/handover.ts'
-import { countPosts } from '../visitors/lostAndFound.ts'
+import { unseenReturns } from '../visitors/lostAndFound.ts'
 import { unreadMessages } from '../messages/messages.ts'
 import { ownArticles } from '../news/news.ts'
 import { toHandOut } from '../faults/handOuts.ts'
@@ -20,7 +20,7 @@ const counters: Partial<Record<CounterKey, (user: Person) => number>> = {
   userTotalNum: unreadMessages,
   userAuthorityNum: askedToCall,
   versionNum: () => 1,
-  touristServicesNum: countPosts,
+  touristServicesNum: unseenReturns,
   chapterCollectionNum: (user) => ownArticles(user, 'collection').length,
   chapterPraiseNum: (user) => ownArticles(user, 'praise').length,
   chapterCommentNum: (user) => ownArticles(user, 'comment').length,

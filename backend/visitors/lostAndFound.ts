@@ -13,6 +13,8 @@ interface Post extends NoticeForm {
   userId: string
   createTime: string
   returned?: boolean
+  /** It was returned, and who has posted it doesn't know that yet. */
+  unseen?: boolean
 }
 
 type Thing = [title: string, type: Post['type'], description: string]
@@ -43,7 +45,7 @@ const postsOf = ({ id: userId, name: userName, phoneNumber: phone }: Person, pos
   posted.map(([title, type, description], index): Post => {
     const image = index % 2 ? '' : photosAt(700 + index * 4 + hours, 1 + (index % 4))
     const createTime = momentText(hoursAgo(hours + index * 31))
-    return { id: newId(), userId, type, title, description, userName, phone, createTime, image, returned: index === 4 }
+    return { id: newId(), userId, type, title, description, userName, phone, createTime, image, returned: index === 4, unseen: index === 4 }
   })
 
 /** Newest first. */
@@ -53,7 +55,7 @@ const posts = records(() =>
   )
 )
 
-export const countPosts = (user: Person) => posts.filter(({ userId }) => userId === user.id).length
+export const unseenReturns = (user: Person) => posts.filter(({ userId, unseen }) => userId === user.id && unseen).length
 
 const shortest = 60
 
@@ -84,13 +86,14 @@ function read({ type, userName, phone, title, description, image }: NoticeForm):
 }
 
 export const lostPropertyOperations = handlers({
-  'api/app/myCenter/myService/list': ({ data, user }) =>
-    pageOf(
-      ofType(data.type)
-        .filter(({ userId }) => userId === user.id)
-        .map((post) => ({ ...post, createTime: post.createTime.slice(0, 16) })),
+  'api/app/myCenter/myService/list'({ data, user }) {
+    const own = ofType(data.type).filter(({ userId }) => userId === user.id)
+    own.forEach((post) => (post.unseen = false))
+    return pageOf(
+      own.map((post) => ({ ...post, createTime: post.createTime.slice(0, 16) })),
       data
-    ),
+    )
+  },
   'api/app/myCenter/myService/revoke': ({ data, user }) => remove(user, data.id),
   'api/app/tourist/lost/getList': ({ data }) => pageOf(ofType(data.type).map(noticeOf), data),
   'api/app/tourist/lost/getPubList': ({ data, user }) =>
@@ -113,6 +116,7 @@ export const lostPropertyOperations = handlers({
     allow(mayUse(user, post.type === 'FOUND' ? 'SHIWUZHAOLING' : 'YOUKEBAOSUN'))
     if (post.returned) throw new Refusal('该物品已认领')
     post.returned = true
+    post.unseen = post.userId !== user.id
     return null
   },
   'api/app/tourist/lost/deleteById': ({ data, user }) => remove(user, data.id)
