@@ -1,5 +1,5 @@
 import type { FunctionGroup, GrantedFunction } from '../../src/areas/home/functions/api'
-import { approvalKinds, approvalModels } from '../../src/shared/approvals/approvalKinds.ts'
+import { approvalKindOf, approvalKinds, approvalModels } from '../../src/shared/approvals/approvalKinds.ts'
 import { workObjList, type ModuleCode } from '../../src/shared/functions/workObjList.ts'
 import { allow, Envelope, handlers } from '../handlers.ts'
 import type { Person } from '../people/people.ts'
@@ -53,14 +53,22 @@ export const itemOf = (code: ModuleCode): GrantedFunction => ({
   parentCode: groupOf(code)
 })
 
-/** How many people keep at hand who haven't chosen. */
+/** So many of those used most are at hand for people who haven't chosen. */
 const usual = 7
 
 const choices = records((): { userId: string; codes: ModuleCode[] }[] => [])
 
-/** What somebody keeps at hand, in their order. */
+/** Approvals wait in the to-do list, too, but for those that only their function leads to. */
+function hasTasksOfItsOwn(code: ModuleCode) {
+  const { badge } = workObjList[code]
+  const approval = approvalKindOf(badge)
+  return approval ? Boolean(approval.apart) : Boolean(badge)
+}
+
+/** What somebody keeps at hand, in their order: without a choice of their own, also whatever may wait for them. */
 export const commonCodesOf = (user: Person) =>
-  choices.findLast(({ userId }) => userId === user.id)?.codes ?? codesOf(user).slice(0, usual)
+  choices.findLast(({ userId }) => userId === user.id)?.codes ??
+  codesOf(user).filter((code, place) => place < usual || hasTasksOfItsOwn(code))
 
 function choose(user: Person, codes: string[]) {
   choices.push({ userId: user.id, codes: [...new Set(codes.map((code) => ownCode(user, code)))] })
