@@ -4,6 +4,8 @@ export interface PageRequest {
   pageSize: number
 }
 
+export const firstPage: PageRequest = { pageNumber: 1, pageSize: 10 }
+
 export interface PageData<Row> {
   content: Row[]
   totalPages?: number

@@ -11,7 +11,7 @@ function ask(keepsWhenRefused = false) {
       new Promise<{ data: UserRef[] } | undefined>((resolve) =>
         replies.push((data) => resolve(data && { data }))
       ),
-    keepsWhenRefused
+    { keepsWhenRefused }
   )
   return { ...approvers, replies }
 }

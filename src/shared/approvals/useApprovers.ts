@@ -2,18 +2,24 @@ import { computed, ref, watch } from 'vue'
 import { createAnswer } from '@/core/answer'
 import type { UserRef } from '@/shared/people/people'
 
+interface Options {
+  /** When asking fails, those known so far, and the ticks, remain. */
+  keepsWhenRefused?: boolean
+  /** What the form needs first, in words. */
+  needs?: string
+}
+
 /**
  * Who may decide first on what a form asks for, and whom the applicant has ticked. Asking anew, because the form has
  * changed, takes the ticks away; a single candidate is ticked at once.
  */
 export function useApprovers(
   ask: () => Promise<{ data?: UserRef[] } | undefined>,
-  /** When asking fails, those known so far, and the ticks, remain. */
-  keepsWhenRefused = false
+  { keepsWhenRefused = false, needs = '' }: Options = {}
 ) {
   const approver = ref<string[]>([])
   const found = createAnswer(ask)
-  let asked = Promise.resolve()
+  const asked = ref<Promise<void>>()
 
   watch(
     () => found.answer,
@@ -28,11 +34,24 @@ export function useApprovers(
     if (keepsWhenRefused && found.failed && !approver.value.length) approver.value = ticked
   }
 
+  const findApprovers = () => void (asked.value = askAnew())
+
+  async function approversFound() {
+    if (found.failed) findApprovers()
+    await asked.value
+  }
+
   return {
     approver,
     candidates: computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? []))),
-    findApprovers: () => void (asked = askAnew()),
+    /** What stands in place of the candidates while there are none. */
+    emptyText: computed(() => {
+      if (found.failed) return '审批人加载失败'
+      if (found.answer) return undefined
+      return asked.value ? '加载中' : needs
+    }),
+    findApprovers,
     /** For sending the form: the last change may still be waiting for its candidates, or has got none. */
-    approversFound: () => (found.failed ? (asked = askAnew()) : asked)
+    approversFound
   }
 }

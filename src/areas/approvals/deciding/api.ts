@@ -80,10 +80,12 @@ export interface TaskState extends ApprovalProcess {
   isLastNode: boolean
 }
 
+export type Decision = 'YES' | 'NO'
+
 export interface ApprovalDecision {
   approver: readonly string[]
   copyUser: readonly string[]
-  taskOperate: 'YES' | 'NO'
+  taskOperate: Decision
   comment: string
   taskId: string
   instanceId: string
