@@ -45,6 +45,9 @@ function shiftsOn(deptId: string, day: string) {
 
 const attends = ({ punches }: WorkDay) => punches.length > 0
 
+const clockInDays = (userId: string, month: string, now: Date) =>
+  daysOf(month, now).filter((day) => attends(workDayOf(personOf(userId), day)))
+
 export const clockInFigures = handlers({
   'api/app/statistics/clockInApi/clockInHomePage'({ data: { deptId, day }, user }) {
     allowClockIns(user)
@@ -80,7 +83,7 @@ export const clockInFigures = handlers({
         planId: name,
         planName: `${name}计划`,
         list: workDays.map((workDay) => ({
-          userId: workDay.person.id,
+          id: workDay.person.id,
           avatar: workDay.person.avatar,
           userName: workDay.person.name,
           postName: workDay.person.postName,
@@ -132,10 +135,21 @@ export const clockInFigures = handlers({
       return { userId: person.id, avatar: person.avatar, userName: person.name, yesClockDays: ATTENDANCE, noClockDays: NOCLOCK }
     })
   },
-  'api/app/statistics/clockInApi/publicUserVo'({ data, user }) {
+  'api/app/statistics/clockInApi/publicUserVo'({ data: { userId, dateTime }, user, now }) {
     allowClockIns(user)
-    const years = 2008 + (Number(data.userId) % 15)
-    return { entryTime: `${years}-03-01`, partyMember: Number(data.userId) % 3 ? '否' : '是' }
+    const { name, avatar, postName } = personOf(userId)
+    return {
+      name,
+      avatar,
+      postName,
+      monthNumber: clockInDays(userId, dateTime, now).length,
+      entryTime: `${2008 + (Number(userId) % 15)}-03-01`,
+      partyMember: Number(userId) % 3 ? '否' : '是'
+    }
+  },
+  'api/app/statistics/clockInApi/userClockInDays'({ data: { userId, month }, user, now }) {
+    allowClockIns(user)
+    return clockInDays(userId, month, now)
   },
   'api/app/statistics/statisticsCommonApi/calendarMonthUserVo'({ data: { userId, yearMonth }, user, now }) {
     allowClockIns(user)
@@ -167,7 +181,7 @@ export const clockInFigures = handlers({
     allowClockIns(user)
     const { shifts, punches } = workDayOf(personOf(userId), day)
     return {
-      scheduling: shifts.map(({ id, shift }) => ({ id, name: `${shift.name} ${shift.start}-${shift.end}`, day })),
+      scheduling: shifts.map(({ id, shift }) => ({ id, name: shift.name, day: `${shift.start}-${shift.end}` })),
       clockInLog: punches.map(recordOf).map(({ id, clockInTypeStr, time, status, statusComment }) => ({
         id,
         time,

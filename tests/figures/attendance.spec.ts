@@ -9,7 +9,6 @@ const button = (page: Page, name: string | RegExp) => shown(page).getByRole('but
 async function chooseDepartment(page: Page, from: string, to: string) {
   await shown(page).getByRole('button', { name: from, exact: true }).click()
   await page.getByRole('dialog').getByText(to).click()
-  await page.getByRole('button', { name: '确定' }).click()
 }
 
 test('whoever clocks in late is in the figures at once, and a tap leads to the punch', async ({ page, signIn }) => {

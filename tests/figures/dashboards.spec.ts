@@ -13,7 +13,6 @@ const card = (page: Page, title: string) =>
 async function choose(page: Page, from: string, to: string) {
   await shown(page).getByRole('button', { name: from }).click()
   await page.getByRole('dialog').getByText(to, { exact: true }).click()
-  await page.getByRole('button', { name: '确定' }).click()
 }
 
 test('a section that fails shows nothing of the ski field before, and the others go on', async ({ page, signIn }) => {
@@ -25,7 +24,7 @@ test('a section that fails shows nothing of the ski field before, and the others
 
   backend.behave('api/open/data/snow/queryLease', { refuse: '系统繁忙' })
   await choose(page, '北门滑雪场', '云顶滑雪场')
-  await expect(leases).toHaveCount(0)
+  await expect(leases).toHaveText(/^租赁物分析加载失败/)
   await expect(shown(page).getByText('加载失败')).toHaveCount(1)
   await expect(types).not.toHaveText(before, { useInnerText: true })
 })

@@ -12,16 +12,17 @@ import type { NamedRecord } from './api'
  * What figures are about: one of a list, or a date. Whatever asks for its `value` is asked anew when that changes. What
  * takes more to choose has a page of its own, which a press opens.
  */
-export type Choice = ListChoice | DateChoice | { readonly text: string; press: () => unknown }
+export type Choice = OptionChoice | AskedChoice | DateChoice | { readonly text: string; press: () => unknown }
 
-/** What a choice of one of a few is for a section. */
-export type OptionChoice = Pick<ListChoice, 'value' | 'options'>
-
-interface ListChoice<Id extends string = string> {
+/** One of a few. */
+export interface OptionChoice<Id extends string = string> {
   value: Id
   readonly options: readonly { id: Id; name: string }[]
-  /** Where the options come from, unless they are there from the start. */
-  readonly source?: Answer<unknown>
+}
+
+interface AskedChoice extends OptionChoice {
+  /** Where the options come from. */
+  readonly source: Answer<unknown>
 }
 
 interface DateChoice {
@@ -34,11 +35,11 @@ interface DateChoice {
 }
 
 /** One of a few that are there from the start. */
-export const useOption = <Id extends string>(options: readonly { id: Id; name: string }[], id = options[0]!.id): ListChoice<Id> =>
+export const useOption = <Id extends string>(options: readonly { id: Id; name: string }[], id = options[0]!.id): OptionChoice<Id> =>
   shallowReactive({ value: id, options })
 
 /** One of what the back end lists: the first, unless the page was opened with another. */
-export function useListChoice(ask: () => Promise<{ data?: Received<NamedRecord>[] } | undefined>, id = ''): ListChoice {
+export function useListChoice(ask: () => Promise<{ data?: Received<NamedRecord>[] } | undefined>, id = ''): AskedChoice {
   const source = useAnswer(ask)
   const choice = shallowReactive({
     value: id,

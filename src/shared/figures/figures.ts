@@ -55,8 +55,8 @@ export const figures = (write: () => Figures) =>
 
 /** Cards that are drawn from one answer of the back end, which is asked for anew when the question changes. */
 export interface Section {
-  /** On the first card, or above a period or an option. It stands there whatever becomes of the answer. */
-  title?: string
+  /** On the first card, or above a period or an option, whatever becomes of the answer. It may be empty. */
+  title: string
   /** A period of its own. */
   period?: Period
   /** Or one of a few views. */
@@ -65,29 +65,32 @@ export interface Section {
   ask: () => Promise<{ data?: () => readonly FigureCard[] } | undefined>
 }
 
-type SectionHead = Pick<Section, 'title' | 'period' | 'option'>
+type Views = Pick<Section, 'period' | 'option'>
 
 export const section = <P extends PathWith<'GET'>>(
+  title: string,
   path: P,
   question: () => Takes<P>,
   cards: (answer: NonNullable<Received<Answers<P>>>, asked: Takes<P>) => readonly FigureCard[],
-  head?: SectionHead
-) => sectionOf(question, (asked) => getResult(path, asked), cards, head)
+  views?: Views
+) => sectionOf(title, question, (asked) => getResult(path, asked), cards, views)
 
 /** The same for what isn't one GET. */
 export const sectionOf = <Question, Data>(
+  title: string,
   question: () => Question,
   ask: (asked: Question) => Promise<{ data?: Data } | undefined>,
   cards: (answer: NonNullable<Data>, asked: Question) => readonly FigureCard[],
-  head?: SectionHead
+  views?: Views
 ): Section => ({
-  ...head,
+  title,
+  ...views,
   question,
   async ask() {
     const asked = question()
     const reply = await ask(asked)
     // A good answer may hold nothing.
-    return reply && { data: () => (reply.data ? cards(reply.data, asked) : []) }
+    return reply && { data: () => (reply.data ? cards(reply.data, asked) : [{ people: [] }]) }
   }
 })
 
@@ -129,11 +132,11 @@ export interface Figure {
   open?: () => unknown
 }
 
-export const persons = (name: string | undefined, value: Figure['value'], change?: Change): Figure => ({
+export const persons = (name: string | undefined, value: Figure['value'], more?: Omit<Figure, 'name' | 'value' | 'unit'>): Figure => ({
   name,
   value,
   unit: '人',
-  change
+  ...more
 })
 
 export interface FigureTable {
@@ -155,6 +158,8 @@ export interface TableRow {
 /** A list below the figures. It starts anew when its question changes. */
 export interface RowList {
   name: string
+  /** At the end of the line with its name, unless it is one of several. */
+  note?: string
   question: () => unknown
   load: (page: PageRequest) => PageReply<ListedPerson | ListedCard>
   pageSize?: number
@@ -192,10 +197,12 @@ export function pagedList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Omit<Takes<P>, keyof PageRequest>,
-  toRow: ToRow<P, ListedPerson | ListedCard>
+  toRow: ToRow<P, ListedPerson | ListedCard>,
+  note?: string
 ): RowList {
   return {
     name,
+    note,
     question,
     async load(page) {
       const data = (await getResult(path, { ...question(), ...page }))?.data as

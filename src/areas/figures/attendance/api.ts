@@ -89,6 +89,7 @@ export interface PersonMonth {
 export interface PersonDay {
   clockInLog: { id: string; name: string; time: string; status: string; statusCommon: string }[]
   signLog: { id: string; name: string; time: string; statusCommon: string }[]
+  /** The shifts, whose "day" is their time. */
   scheduling: { id: string; name: string; day: string }[]
 }
 
@@ -105,7 +106,8 @@ export interface ClockInCounts {
 }
 
 export interface PlannedPerson {
-  userId: string
+  id: string
+  userId?: string
   avatar: string
   userName: string
   postName: string
@@ -152,7 +154,7 @@ export interface PostStaffing {
 /** Somebody who signed in at a post, and where. */
 export interface PostArrival extends Place {
   id: string
-  userId: string
+  userId?: string
   userName: string
   avatar: string
   signTime: string
@@ -199,11 +201,12 @@ declare module '@/core/operations' {
     'api/app/statistics/statisticsCommonApi/calendarMonthUserVo': Get<{ userId: string; yearMonth: string }, PersonMonth>
     'api/app/statistics/statisticsCommonApi/getMonthData': Get<{ userId: string; yearMonth: string }, CalendarDay[]>
     'api/app/statistics/statisticsCommonApi/calendarCommon': Get<{ userId: string; day: string }, PersonDay>
-    /** What the staff register says; the month is YYYY-MM. */
+    /** What the staff register says, and on how many days of the month they clocked in. */
     'api/app/statistics/clockInApi/publicUserVo': Get<
       { userId: string; dateTime: string },
-      { entryTime: string; partyMember: string }
+      { avatar: string; name: string; postName: string; monthNumber: number; entryTime: string; partyMember: string }
     >
+    'api/app/statistics/clockInApi/userClockInDays': Get<{ userId: string; month: string }, string[]>
     'api/app/statistics/workStatisticsApi/homePageData': Get<DeptDay, AttendanceOverview>
     'api/app/statistics/workStatisticsApi/leaveTypeProportion': Get<
       DeptDay,

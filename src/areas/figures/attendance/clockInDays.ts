@@ -17,7 +17,6 @@ export default figures(() => {
         'api/app/statistics/clockInApi/clockUserDetailList',
         () => ({ deptId: department.value, dateTime: month.value }),
         ({ userId, userName, avatar, yesClockDays = 0, noClockDays = 0 }) => ({
-          id: userId,
           name: userName,
           avatar,
           detail: `打卡${yesClockDays}天`,

@@ -12,7 +12,6 @@ export default figures(() => {
   const chosen = () => ({ deptId: department.value, dateTime: day.value })
 
   const toRow = ({ id, sort, avatar, userName, name, isMy, showTime, postName }: Received<RankedPerson>) => ({
-    id,
     rank: sort,
     avatar,
     name: `${userName ?? name ?? ''}${isMy ? '自己' : ''}`,
@@ -24,7 +23,7 @@ export default figures(() => {
     title: '打卡明细',
     choices: [department, day],
     sections: [
-      section('api/app/statistics/clockInApi/clockInUsreDetail', chosen, (counts) => [
+      section('', 'api/app/statistics/clockInApi/clockInUsreDetail', chosen, (counts) => [
         {
           figures: [
             { name: '已打卡', value: counts.yesClockNum, unit: '人' },

@@ -1,6 +1,6 @@
 import { usePage } from '@/core/page'
 import { useDeptDay } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, persons, section } from '@/shared/figures/figures'
 import type { Irregularity } from './api'
 
 /** Who has clocked in today, shift by shift. */
@@ -13,23 +13,23 @@ export default figures(() => {
     title: '打卡统计',
     choices,
     sections: [
-      section('api/app/statistics/clockInApi/clockInHomePage', question, (counts) => [
+      section('打卡情况', 'api/app/statistics/clockInApi/clockInHomePage', question, (counts) => [
         {
           figures: [
-            { name: '排班人数', value: counts.schedulingNum },
-            { name: '上班人数', value: counts.workNum },
-            { name: '未打卡', value: counts.noClockNum, state: 'amiss' }
+            persons('排班人数', counts.schedulingNum),
+            persons('上班人数', counts.workNum),
+            persons('未打卡', counts.noClockNum, { state: 'amiss' })
           ]
         },
         {
           figures: [
-            { name: '待打卡人数', value: counts.absenteeismNum, state: 'waiting', open: openPeople('ABSENTEEISM') },
-            { name: '迟到人数', value: counts.belateNum, state: 'amiss', open: openPeople('BELATE') },
-            { name: '早退人数', value: counts.earlyoutNum, state: 'amiss', open: openPeople('EARLYOUT') }
+            persons('待打卡人数', counts.absenteeismNum, { state: 'waiting', open: openPeople('ABSENTEEISM') }),
+            persons('迟到人数', counts.belateNum, { state: 'amiss', open: openPeople('BELATE') }),
+            persons('早退人数', counts.earlyoutNum, { state: 'amiss', open: openPeople('EARLYOUT') })
           ]
         }
       ]),
-      section('api/app/statistics/clockInApi/clockInScheduling', question, (plans) =>
+      section('行政班次', 'api/app/statistics/clockInApi/clockInScheduling', question, (plans) =>
         plans.map(({ planId, planName, list = [] }) => ({
           title: planName,
           open: () =>
@@ -38,8 +38,7 @@ export default figures(() => {
             `${className}：${classDate}`,
             classProportion
           ])
-        }))
-      )
+        })))
     ]
   }
 })

@@ -18,7 +18,6 @@ export default figures(() => {
         'api/app/statistics/clockInApi/abnormalStatistics',
         () => ({ type, deptId, day }),
         ({ userId, userName, avatar, postName, startWorkDate }) => ({
-          id: userId,
           name: userName,
           avatar,
           detail: postName,

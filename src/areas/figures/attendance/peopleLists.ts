@@ -44,18 +44,20 @@ export const staffParts = ({ generalUserNum, managerUserNum }: Received<Omit<Use
   { name: '管理人员', value: managerUserNum }
 ]
 
-/** Opens somebody's month. */
-export function useOpenMonth() {
+/** Opens somebody's month, on the day that a list is about. */
+export function useOpenMonth(day?: () => string) {
   const { push } = usePage()
-  return ({ id, userId = id }: { id: string; userId?: string }) => () => push('stats_attendance_details', { userId })
+  return ({ id, userId = id }: { id: string; userId?: string }) =>
+    () =>
+      push('stats_attendance_details', { userId, date: day?.() })
 }
 
 /** The people of a department on a day, a tab for each group. */
 export const peopleLists = (groups: readonly Group[]) =>
   figures(() => {
     const { deptId, date, leave, index = '0' } = usePageQuery<'pages/index/workList/stats/attendance/station'>()
-    const openMonth = useOpenMonth()
     const { choices, question } = useDeptDay(deptId, date)
+    const openMonth = useOpenMonth(() => question().day)
     const tab = ref(leave ? groups.findIndex(({ type }) => type === 'LEAVE') : Math.min(Number(index) || 0, groups.length - 1))
     const group = () => groups[tab.value]!
 
@@ -65,6 +67,7 @@ export const peopleLists = (groups: readonly Group[]) =>
       tab,
       sections: [
         section(
+          '',
           'api/app/statistics/workStatisticsApi/attendanceUserStatistics',
           () => ({ ...question(), type: group().type }),
           (people) => [

@@ -14,7 +14,7 @@ export default figures(() => {
     title: '岗位统计详情',
     choices: [spot, day],
     sections: [
-      section('api/app/statistics/workStatisticsApi/scenicPostData', chosen, (counts) => [
+      section('', 'api/app/statistics/workStatisticsApi/scenicPostData', chosen, (counts) => [
         {
           figures: [
             { name: '景区岗位', value: counts.scenicPostNum, unit: '个' },

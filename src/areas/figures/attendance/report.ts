@@ -32,6 +32,7 @@ export default figures(() => {
     period,
     sections: [
       section(
+        '',
         'api/app/statistics/workStatisticsApi/monthStatistics',
         () => reportPeriod(department.value, period),
         (kinds) => [

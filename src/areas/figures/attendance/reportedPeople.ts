@@ -21,8 +21,7 @@ export default figures(() => {
         '人员明细',
         'api/app/statistics/workStatisticsApi/monthUserStatistics',
         () => ({ ...reportPeriod(department.value, period), type: query.id ?? '' }),
-        ({ clockinDay = 0, restDay = 0, belateDay = 0, earlyoutDay = 0, noClockinDay = 0, ...person }, index) => ({
-          id: `${index}`,
+        ({ clockinDay = 0, restDay = 0, belateDay = 0, earlyoutDay = 0, noClockinDay = 0, ...person }) => ({
           name: person.name,
           avatar: person.avatar,
           detail: person.deptName,

@@ -22,14 +22,14 @@ export default figures(() => {
     title: '人员明细',
     choices: [department],
     sections: [
-      section('api/app/statistics/workStatisticsApi/userTypeProportion', chosen, (staff) => [
-        { ring: { parts: staffParts(staff), caption: '员工合计', unit: '人' } }
-      ]),
-      section('api/app/statistics/workStatisticsApi/userEducationProportion', chosen, (counts) => [
-        {
-          title: '人员学历占比',
-          ring: { parts: levels.map((name, place) => ({ name, value: counts[place]?.[name] })), unit: '人', rounded: true }
-        }
+      section(
+        '员工合计',
+        'api/app/statistics/workStatisticsApi/userTypeProportion',
+        chosen,
+        (staff) => [{ ring: { parts: staffParts(staff), caption: '总计(人)', unit: '人' } }]
+      ),
+      section('人员学历占比', 'api/app/statistics/workStatisticsApi/userEducationProportion', chosen, (counts) => [
+        { ring: { parts: levels.map((name, place) => ({ name, value: counts[place]?.[name] })), unit: '人', rounded: true } }
       ])
     ],
     lists: groups.map(({ name, type }) =>

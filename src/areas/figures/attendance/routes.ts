@@ -24,7 +24,12 @@ interface Report extends Of {
 }
 
 /** Whose month: the pages have two names for it. It begins with a day, YYYY-MM-DD, or with a month. */
-const personMonth = page<{ id?: string; userId?: string; date?: string }>(() => import('./PersonMonthPage.vue'))
+interface PersonMonth {
+  id?: string
+  userId?: string
+  date?: string
+}
+const personMonth = page<PersonMonth>(() => import('./PersonMonthPage.vue'))
 
 export const routes = {
   'pages/index/workList/stats/attendance/attendance': page(() => import('./overview')),
@@ -49,7 +54,9 @@ export const routes = {
   ),
   'pages/index/workList/stats/clockIn/clockInDetails/clockInDetails': page(() => import('./clockInRanking')),
   'pages/index/workList/stats/clockIn/workerDetails/workerDetails': page(() => import('./clockInDays')),
-  'pages/index/workList/stats/clockIn/details/details': personMonth,
+  'pages/index/workList/stats/clockIn/details/details': page<PersonMonth>(() => import('./PersonMonthPage.vue'), {
+    props: { clockIns: true }
+  }),
   'pages/index/workList/stats/signIn/details/details': personMonth
 }
 

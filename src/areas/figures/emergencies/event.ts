@@ -1,11 +1,21 @@
 import { h } from 'vue'
+import FilePicture from '@/components/FilePicture.vue'
 import InlineVideo from '@/components/media/InlineVideo.vue'
 import VoiceBar from '@/components/media/VoiceBar.vue'
 import { usePageQuery } from '@/core/navigation'
+import type { Received } from '@/core/operations'
 import { figures, pagedList, section } from '@/shared/figures/figures'
+import type { ReportedEvent } from './api'
 
 /** Of a length as 00:12 or 12. */
 const secondsOf = (length = '') => length.split(':').reduce((seconds, part) => seconds * 60 + (parseInt(part) || 0), 0)
+
+/** What was recorded of it. A call for help has at most a picture. */
+function recordOf({ eventType, url, time, image }: Received<ReportedEvent>) {
+  if (eventType === 'VOICE') return h(VoiceBar, { file: url ?? '', length: secondsOf(time) })
+  if (url) return h(InlineVideo, { file: url, cover: image })
+  return image ? h(FilePicture, { file: image }) : undefined
+}
 
 /** One emergency, and who looked at it and answered. */
 export default figures(() => {
@@ -28,13 +38,10 @@ export default figures(() => {
   return {
     title: `${title}详情`,
     sections: [
-      section('api/app/statistics/scenicSpotSecurityApi/getScenicSpotSecurityEvent', () => ({ id }), (event) => [
+      section('', 'api/app/statistics/scenicSpotSecurityApi/getScenicSpotSecurityEvent', () => ({ id }), (event) => [
         {
           title: event.title,
-          extra: () =>
-            event.eventType === 'VOICE'
-              ? h(VoiceBar, { file: event.url ?? '', length: secondsOf(event.time) })
-              : h(InlineVideo, { file: event.url, cover: event.image }),
+          extra: () => recordOf(event),
           facts: [['报事地点', event.address]],
           figures: [
             { name: '查看', value: event.viewNumber, unit: '人' },

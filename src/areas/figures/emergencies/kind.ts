@@ -19,7 +19,7 @@ export default figures(() => {
   const nameOf = () => (kind ? (kind.options.find((option) => option.id === kind.value)?.name ?? '') : '应急事件')
   const toRow = (event: { id: string; title?: string }) => ({
     id: event.id,
-    card: { title: event.title },
+    card: { title: event.title, more: '查看' },
     open: () => openPage('/pages/index/workList/stats/safe/details', { id: event.id, title: nameOf() })
   })
 
@@ -34,8 +34,8 @@ export default figures(() => {
     },
     sections: [
       kind
-        ? section('api/app/statistics/scenicSpotSecurityApi/eventTypeStatistics', ofKind, (counts) => [eventCard(counts)])
-        : section('api/app/statistics/scenicSpotSecurityApi/eventTotalStatistics', period.question, (totals) => [
+        ? section('', 'api/app/statistics/scenicSpotSecurityApi/eventTypeStatistics', ofKind, (counts) => [eventCard(counts)])
+        : section('', 'api/app/statistics/scenicSpotSecurityApi/eventTotalStatistics', period.question, (totals) => [
             { figures: reactions(totals), bars: { bars: totals.typeList ?? [], unit: '次' } }
           ])
     ],

@@ -15,7 +15,7 @@ export default figures(() => {
       return period.choices
     },
     sections: [
-      section('api/app/statistics/scenicSpotSecurityApi/homePageData', period.question, (home) => [
+      section('应急事件', 'api/app/statistics/scenicSpotSecurityApi/homePageData', period.question, (home) => [
         {
           warning: home.notRresponseNumber ? `当前${home.notRresponseNumber}事件无人响应` : undefined,
           figures: [
@@ -24,16 +24,15 @@ export default figures(() => {
           ]
         }
       ]),
-      section('api/app/statistics/scenicSpotSecurityApi/eventTotalStatistics', period.question, (totals) => [
+      section('应急事件总计', 'api/app/statistics/scenicSpotSecurityApi/eventTotalStatistics', period.question, (totals) => [
         {
-          title: '应急事件总计',
           note: '查看详情',
           open: openKind(''),
           figures: reactions(totals),
           bars: { bars: totals.typeList ?? [], unit: '次' }
         }
       ]),
-      section('api/app/statistics/scenicSpotSecurityApi/eventTypeListStatistics', period.question, (kinds) =>
+      section('各类事件', 'api/app/statistics/scenicSpotSecurityApi/eventTypeListStatistics', period.question, (kinds) =>
         kinds.map((kind) => ({
           title: `${kind.scenicSpotSecurityTypeName ?? ''}事件`,
           note: '查看详情',

@@ -39,10 +39,9 @@ export default figures(() => {
       ]
     },
     sections: [
-      section('api/app/statistics/onDutyLogApi/freeTypeStatistics', question, ({ totalNumber, freeTypeList = [] }) => [
-        { counter: { name: '合计免票:', value: totalNumber, unit: '次' } },
+      section('免票类型', 'api/app/statistics/onDutyLogApi/freeTypeStatistics', question, ({ totalNumber, freeTypeList = [] }) => [
         {
-          title: '免票类型',
+          counter: { name: '合计免票', value: totalNumber, unit: '次' },
           bars: {
             bars: freeTypeList.map(({ id: freeTypeId, name, number }) => ({
               name,
@@ -53,11 +52,11 @@ export default figures(() => {
           }
         }
       ]),
-      section('api/app/statistics/onDutyLogApi/freeTypeWeekTrend', question, ({ legends = [], data }) => [
-        { title: '7日免票人员走势', curves: { steps: legends.map((day) => `${day.slice(8)}号`), series: [{ data }], unit: '人' } }
+      section('7日免票人员走势', 'api/app/statistics/onDutyLogApi/freeTypeWeekTrend', question, ({ legends = [], data }) => [
+        { curves: { steps: legends.map((day) => `${day.slice(8)}号`), series: [{ data }], unit: '人' } }
       ]),
-      section('api/app/statistics/onDutyLogApi/freeTypeTimeSlot', question, ({ legends, data }) => [
-        { title: '时段免票人员人数', curves: { look: 'columns', steps: legends, series: [{ data }], unit: '人' } }
+      section('时段免票人员人数', 'api/app/statistics/onDutyLogApi/freeTypeTimeSlot', question, ({ legends, data }) => [
+        { curves: { look: 'columns', steps: legends, series: [{ data }], unit: '人' } }
       ])
     ]
   }

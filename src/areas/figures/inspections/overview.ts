@@ -1,3 +1,4 @@
+import { formatCount } from '@/components/charts/numbers'
 import { getResult } from '@/core/requests'
 import { useFilters } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
@@ -11,9 +12,8 @@ export default figures(() => {
     title: '巡检统计',
     filters,
     sections: [
-      section('api/app/statistics/inspection/planStatistics', chosen, (plans) => [
+      section('巡检计划', 'api/app/statistics/inspection/planStatistics', chosen, (plans) => [
         {
-          title: '巡检计划',
           figures: [
             { name: '合计', value: plans.planNum, unit: '条' },
             { name: '停用', value: plans.terminationNum, unit: '条' },
@@ -21,10 +21,9 @@ export default figures(() => {
           ]
         }
       ]),
-      section('api/app/statistics/inspection/taskStatistics', chosen, (tasks) => [
+      section('巡检任务', 'api/app/statistics/inspection/taskStatistics', chosen, (tasks) => [
         {
-          title: '巡检任务',
-          note: `合计${tasks.taskNum ?? 0}条`,
+          note: `合计${formatCount(tasks.taskNum ?? 0)}条`,
           figures: [
             { name: '待执行', value: tasks.normalNum, unit: '条' },
             { name: '巡检中', value: tasks.patrolingNum, unit: '条' },
@@ -33,10 +32,8 @@ export default figures(() => {
           ]
         }
       ]),
-      section('api/app/statistics/inspection/planFacilitiesTypeStatistics', chosen, (plans) => [
+      section('有效巡检计划', 'api/app/statistics/inspection/planFacilitiesTypeStatistics', chosen, (plans) => [
         {
-          title: '巡检计划',
-          note: '(有效)',
           ring: {
             parts: [
               { name: '年度计划', value: plans.yearNum },
@@ -51,20 +48,24 @@ export default figures(() => {
             filledOnly: true
           },
           table: {
-            heads: ['', '合计', '年度', '季度', '月度', '每周', '每日', '临时'],
+            heads: ['设施', '合计', '年度', '季度', '月度', '每周', '每日', '临时'],
             rows: (plans.childrenList ?? []).map((type) => ({
               cells: [
-                ...[type.title, type.totalNum, type.yearNum, type.quarterNum],
-                ...[type.monthNum, type.weekNum, type.dayNum, type.temporaryNum]
+                type.title,
+                type.totalNum,
+                type.yearNum,
+                type.quarterNum,
+                type.monthNum,
+                type.weekNum,
+                type.dayNum,
+                type.temporaryNum
               ]
             }))
           }
         }
       ]),
-      section('api/app/statistics/inspection/taskFacilitiesTypeStatistics', chosen, (tasks) => [
+      section('巡检任务执行情况', 'api/app/statistics/inspection/taskFacilitiesTypeStatistics', chosen, (tasks) => [
         {
-          title: '巡检任务',
-          note: '执行情况',
           ring: {
             parts: [
               { name: '待完成', value: tasks.patrolingNum },
@@ -77,18 +78,18 @@ export default figures(() => {
             unit: '次'
           },
           table: {
-            heads: ['', '合计', '待执行', '执行中', '已终止', '已完成'],
+            heads: ['设施', '合计', '待执行', '执行中', '已终止', '已完成'],
             rows: (tasks.childrenList ?? []).map((type) => ({
               cells: [type.title, type.totalNum, type.newNum, type.patrolingNum, type.abortNum, type.finishNum]
             }))
           }
         }
       ]),
-      section('api/app/statistics/inspection/inspectionAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
-        { title: '巡检趋势', curves: { steps, series } }
+      section('巡检趋势', 'api/app/statistics/inspection/inspectionAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
+        { curves: { steps, series } }
       ]),
-      section('api/app/statistics/inspection/frequencyAnalysis', chosen, ({ seriesData: parts }) => [
-        { title: '频率分析', ring: { parts, unit: '次/月' } }
+      section('频率分析', 'api/app/statistics/inspection/frequencyAnalysis', chosen, ({ seriesData: parts }) => [
+        { ring: { parts, unit: '次/月' } }
       ])
     ],
     lists: [
@@ -102,8 +103,10 @@ export default figures(() => {
           avatar,
           name,
           detail: `${postName} ${unitName}`.trim(),
-          end: `${inspectionNum}次`
-        })
+          end: `${formatCount(inspectionNum)}次`,
+          ending: '设备巡检次数'
+        }),
+        '年度排行'
       )
     ]
   }

@@ -11,9 +11,8 @@ export default figures(() => {
     title: '维保统计',
     filters,
     sections: [
-      section('api/app/statistics/workOrder/repairStatistics', chosen, (counts) => [
+      section('维修统计', 'api/app/statistics/workOrder/repairStatistics', chosen, (counts) => [
         {
-          title: '维修统计',
           figures: [
             { name: '工单合计', value: counts.wxOrderNum, unit: '条' },
             { name: '故障派工', value: counts.wxSystemNum, unit: '条' },
@@ -33,20 +32,20 @@ export default figures(() => {
           ]
         }
       ]),
-      section('api/app/statistics/workOrder/orderStatistics', chosen, (types) =>
+      section('工单统计', 'api/app/statistics/workOrder/orderStatistics', chosen, (types) =>
         types.map(({ facilitiesTypeName: title, typeNumber, seriesData: parts }) => ({
           title,
           ring: { parts, total: typeNumber, caption: '工单统计', unit: '单' }
         }))
       ),
-      section('api/app/statistics/workOrder/orderAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
-        { title: '工单数量分析', curves: { steps, series, unit: '单' } }
+      section('工单数量分析', 'api/app/statistics/workOrder/orderAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
+        { curves: { steps, series, unit: '单' } }
       ]),
-      section('api/app/statistics/workOrder/costProportion', chosen, ({ unitValue: unit, seriesData: parts }) => [
-        { title: '维修费用占比', ring: { parts, unit } }
+      section('维修费用占比', 'api/app/statistics/workOrder/costProportion', chosen, ({ unitValue: unit, seriesData: parts }) => [
+        { ring: { parts, unit } }
       ]),
-      section('api/app/statistics/workOrder/merchantAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
-        { title: '单位维保分析', curves: { steps, series, look: 'stack' } }
+      section('单位维保分析', 'api/app/statistics/workOrder/merchantAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
+        { curves: { steps, series, look: 'stack', unit: '单' } }
       ])
     ]
   }

@@ -14,8 +14,7 @@ export default figures(() => {
       text,
       'api/app/statistics/signLogApi/signLogTypeStaitstics',
       () => ({ deptId, day, signTypeId }),
-      ({ userId, userName, avatar, postName, signInDate }, index) => ({
-        id: `${userId} ${index}`,
+      ({ userId, userName, avatar, postName, signInDate }) => ({
         name: userName,
         avatar,
         detail: postName,

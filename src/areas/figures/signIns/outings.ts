@@ -11,7 +11,7 @@ export default figures(() => {
     title: '外出签到统计',
     choices,
     sections: [
-      section('api/app/statistics/signLogApi/signLogStaitstics', question, ({ signLogNum, signLogTypeList }) => [
+      section('', 'api/app/statistics/signLogApi/signLogStaitstics', question, ({ signLogNum, signLogTypeList }) => [
         {
           ring: {
             parts: signLogTypeList?.map(({ name, number }) => ({ name, value: number })),

@@ -13,7 +13,7 @@ export default figures(() => {
     title: '外出签到统计',
     choices,
     sections: [
-      section('api/app/statistics/signLogApi/signLogStaitstics', question, (counts) => [
+      section('', 'api/app/statistics/signLogApi/signLogStaitstics', question, (counts) => [
         { counter: { name: '合计签到:', value: counts.signLogNum, unit: '次' } },
         {
           title: '签到类型',

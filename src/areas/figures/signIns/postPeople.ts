@@ -16,7 +16,6 @@ export default figures(() => {
         'api/app/statistics/signLogPostApi/signInPostUsers',
         () => ({ id, deptId, day, type }),
         ({ userId, userName, avatar, signInDate, postName }) => ({
-          id: userId,
           name: userName,
           avatar,
           detail: signInDate,

@@ -26,7 +26,7 @@ export default figures(() => {
     title: '雪场每日报表',
     choices: [day, skiField],
     sections: [
-      sectionOf(question, ask, (types) => [
+      sectionOf('', question, ask, (types) => [
         {
           table: {
             heads: ['类型', '数量', '营收'],

@@ -45,14 +45,10 @@ export default figures(() => {
     choices: [...choices, skiField],
     sections: [
       sectionOf(
+        '游客来源分析',
         question,
         (asked) => postResult('api/open/data/snow/queryTouristSource', asked),
-        ({ list = [] }) => [
-          {
-            title: '游客来源分析',
-            table: { heads: ['来源省', '人数', '占比', '详情'], rows: list.map((row) => toRow(row, '1')) }
-          }
-        ]
+        ({ list = [] }) => [{ table: { heads: ['来源省', '人数', '占比', '详情'], rows: list.map((row) => toRow(row, '1')) } }]
       )
     ]
   }

@@ -16,19 +16,13 @@ export default figures(() => {
     choices: [...choices, skiField],
     onShow: true,
     sections: [
-      section('api/app/statistics/skiField/getTouristSource', question, (answer) => [
-        {
-          ...provinces(
-            ('touristSourceList' in answer ? answer.touristSourceList : undefined)?.map(
-              ({ province, number, divide }) => ({
-                cells: [province, number, divide],
-                open: () =>
-                  openPage('/pages/index/workList/BI/touristSource/touristDetail', { optionParam: question(province) })
-              })
-            )
-          ),
-          title: '游客来源分析'
-        }
+      section('游客来源分析', 'api/app/statistics/skiField/getTouristSource', question, (answer) => [
+        provinces(
+          ('touristSourceList' in answer ? answer.touristSourceList : undefined)?.map(({ province, number, divide }) => ({
+            cells: [province, number, divide],
+            open: () => openPage('/pages/index/workList/BI/touristSource/touristDetail', { optionParam: question(province) })
+          }))
+        )
       ])
     ]
   }

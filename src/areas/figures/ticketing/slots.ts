@@ -21,6 +21,7 @@ export const slots = (title: string, api: 'ticketingApi' | 'sightseeingCarApi', 
       choices: [day],
       sections: [
         section(
+          '当日预约',
           `api/app/statistics/bi/${api}/expectCheckInAndTimeNodeByDate`,
           () => ({ date: day.value }),
           ({ totalCount, percent, compared, timeNode, timeNodeData }) => [
@@ -30,8 +31,7 @@ export const slots = (title: string, api: 'ticketingApi' | 'sightseeingCarApi', 
               ...slotColumns(timeNode, timeNodeData)
             },
             ...(withShares ? [slotShares(timeNode, timeNodeData)] : [])
-          ],
-          { title: '当日预约' }
+          ]
         )
       ]
     }

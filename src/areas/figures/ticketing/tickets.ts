@@ -13,6 +13,7 @@ export default figures(() => {
   function shares(title: string, operation: 'getTouristsProportion' | 'getTicketCountClientnameOtaType') {
     const period = usePeriod()
     return section(
+      title,
       `api/app/statistics/bi/ticketingApi/${operation}`,
       () => ({ time: period.time, type: period.type }),
       ({ totalNum, percent, compared, items }, { type }) => [
@@ -21,7 +22,7 @@ export default figures(() => {
           ring: { parts: items, total: totalNum, unit: '人' }
         }
       ],
-      { title, period }
+      { period }
     )
   }
 
@@ -30,11 +31,12 @@ export default figures(() => {
     dated: true,
     sections: [
       section(
+        '门票预约时段分析',
         'api/app/statistics/bi/ticketingApi/getTicketParkStockTimeEcharts',
         () => ({ time: slots.time, type: slots.type }),
         ({ trend, lists = [] }, { type }) => {
           const change = changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN')
-          const [first = [], ...others] = lists.map((group) =>
+          const [first, ...others] = lists.map((group) =>
             slotColumns(
               group.map(({ datatime = '' }) => datatime),
               group.map(({ total }) => Number(total ?? 0))
@@ -42,27 +44,22 @@ export default figures(() => {
           )
           return [{ headline: { value: trend?.total, unit: '人', change }, ...first }, ...others]
         },
-        { title: '门票预约时段分析', period: slots }
+        { period: slots }
       ),
       shares('门票销售团散比', 'getTouristsProportion'),
       shares('旅行社/OTA销售占比', 'getTicketCountClientnameOtaType'),
       section(
+        '近30天预约人数趋势',
         'api/app/statistics/bi/ticketingApi/thirtyDayAppointment',
         () => ({}),
-        (trend) => [dayTrend(trend, (category) => push('stats_tourist_details', { category }))],
-        { title: '近30天预约人数趋势' }
+        (trend) => [dayTrend(trend, (category) => push('stats_tourist_details', { category }))]
       ),
-      section(
-        'api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode',
-        () => ({}),
-        (tomorrow) => [
-          {
-            counter: { value: tomorrow.totalCount, unit: '人', cells: 5 },
-            ...slotColumns(tomorrow.timeNode, tomorrow.timeNodeData)
-          }
-        ],
-        { title: '明日预约入园人数' }
-      )
+      section('明日预约入园人数', 'api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode', () => ({}), (tomorrow) => [
+        {
+          counter: { value: tomorrow.totalCount, unit: '人', cells: 5 },
+          ...slotColumns(tomorrow.timeNode, tomorrow.timeNodeData)
+        }
+      ])
     ]
   }
 })

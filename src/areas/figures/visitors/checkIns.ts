@@ -19,6 +19,7 @@ export default figures(() => {
     period,
     sections: [
       section(
+        '景点检票入园分析',
         'api/app/statistics/ticketingApi/getCheckEcharts',
         () => ({ time: period.time, type: period.type }),
         ({ total, trend, items = [], dict = [] }, { type }) => [
@@ -38,8 +39,7 @@ export default figures(() => {
               unit: type === 'day' ? '人' : '万人'
             }
           }
-        ],
-        { title: '景点检票入园分析' }
+        ]
       )
     ]
   }

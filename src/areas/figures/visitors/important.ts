@@ -15,6 +15,7 @@ const ofPeriod = ({ type, startTime }: Period) => ({ type, time: startTime })
 const volume = (ofDay: OfDay): Section[] => {
   const shares = (type: 'day' | 'month', title: string) =>
     section(
+      title,
       'api/app/statistics/bi/vipApi/getVipIntoPercentage',
       () => ofDay(type),
       ({ VipIntoPercentage: counts = {} }) => {
@@ -37,12 +38,12 @@ const volume = (ofDay: OfDay): Section[] => {
             }
           }
         ]
-      },
-      { title }
+      }
     )
 
   return [
     section(
+      '今日要客入园',
       'api/app/statistics/bi/vipApi/getVipInto',
       () => ofDay(),
       ({ IntoToday, sale, refundTicket, reservation }) => {
@@ -66,27 +67,28 @@ const volume = (ofDay: OfDay): Section[] => {
           cards.push({ table: { heads: ['要客', '人数', '较昨日', '同比'], rows } })
         }
         return cards
-      },
-      { title: '今日要客入园' }
+      }
     ),
     shares('day', '入园要客占比分析（天）'),
     shares('month', '入园要客占比分析（月）'),
     section(
+      '要客/OTA销售占比',
       'api/app/statistics/bi/vipApi/getVipOTAPercentage',
       () => ofDay(),
       ({ ticketCountByClient: clients = [] }) => [
         {
           ring: {
             parts: clients.map(({ clientName: name, total: value, percent: share, yoy }) => ({
-              ...{ name, value, share },
+              name,
+              value,
+              share,
               change: changeSince('day', yoy)
             })),
             caption: '售票(人)',
             unit: '人'
           }
         }
-      ],
-      { title: '要客/OTA销售占比' }
+      ]
     )
   ]
 }
@@ -96,6 +98,7 @@ function trends(): Section[] {
 
   return [
     section(
+      '要客售票/检票时段分析',
       'api/app/statistics/bi/vipApi/getVipSaleAndCheckAnalysis',
       () => ofPeriod(sales),
       ({ date, ticketList, checkList }) => [
@@ -110,21 +113,23 @@ function trends(): Section[] {
           }
         }
       ],
-      { title: '要客售票/检票时段分析', period: sales }
+      { period: sales }
     ),
     section(
+      '未来五天预约要客',
       'api/app/statistics/bi/vipApi/getVipReservation5Day',
       () => ({ type: 'day', time: getDate() }),
-      ({ dateList, count }) => [{ curves: { steps: dateList, series: [{ data: count }], unit: '人' } }],
-      { title: '未来五天预约要客' }
+      ({ dateList, count }) => [{ curves: { steps: dateList, series: [{ data: count }], unit: '人' } }]
     ),
     section(
+      '要客接待人数趋势',
       'api/app/statistics/bi/vipApi/getVipReceptionTrend',
       () => ofPeriod(visits),
       ({ date, count }) => [{ curves: { steps: date, series: [{ data: count }], peaks: true, unit: '人' } }],
-      { title: '要客接待人数趋势', period: visits }
+      { period: visits }
     ),
     section(
+      '要客购票渠道趋势',
       'api/app/statistics/bi/vipApi/getVipSaleChannelTrend',
       () => ofPeriod(clients),
       ({ time, clientName = [], data = [] }) => [
@@ -136,7 +141,7 @@ function trends(): Section[] {
           }
         }
       ],
-      { title: '要客购票渠道趋势', period: clients }
+      { period: clients }
     )
   ]
 }
@@ -145,6 +150,7 @@ function profile(): Section[] {
   const [places, ages] = [usePeriod(), usePeriod()]
   return [
     section(
+      '要客来源分析',
       'api/app/statistics/bi/vipApi/getVipSourceAnalysis',
       () => ofPeriod(places),
       ({ count, yoy, data = [] }, { type }) => [
@@ -159,9 +165,10 @@ function profile(): Section[] {
           }
         }
       ],
-      { title: '要客来源分析', period: places }
+      { period: places }
     ),
     section(
+      '要客年龄分析',
       'api/app/statistics/bi/vipApi/getVipAgeAnalysis',
       () => ofPeriod(ages),
       ({ count, yoy, data = [] }, { type }) => [
@@ -179,24 +186,20 @@ function profile(): Section[] {
           )
         }
       ],
-      { title: '要客年龄分析', period: ages }
+      { period: ages }
     )
   ]
 }
 
 const vehicles = (ofDay: OfDay): Section[] => [
+  section('今日投放要客车辆数量', 'api/app/statistics/bi/vipApi/getVipPutVehicle', () => ofDay(), ({ total = 0, yoy, data }) => [
+    {
+      headline: { value: total, unit: '辆', change: changeSince('day', yoy) },
+      ring: { parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [], total, unit: '辆' }
+    }
+  ]),
   section(
-    'api/app/statistics/bi/vipApi/getVipPutVehicle',
-    () => ofDay(),
-    ({ total = 0, yoy, data }) => [
-      {
-        headline: { value: total, unit: '辆', change: changeSince('day', yoy) },
-        ring: { parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [], total, unit: '辆' }
-      }
-    ],
-    { title: '今日投放要客车辆数量' }
-  ),
-  section(
+    '今日要客车辆行驶里程',
     'api/app/statistics/bi/vipApi/getVipVehicleMileage',
     () => ofDay(),
     ({ total = 0, yoy, types, count }) => [
@@ -204,8 +207,7 @@ const vehicles = (ofDay: OfDay): Section[] => [
         headline: { value: total, unit: 'KM', change: changeSince('day', yoy) },
         curves: { steps: hoursOf(types), series: [{ data: count }], unit: 'KM' }
       }
-    ],
-    { title: '今日要客车辆行驶里程' }
+    ]
   )
 ]
 

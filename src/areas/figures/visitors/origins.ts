@@ -27,18 +27,18 @@ export default figures(() => {
     sections: [
       pageType === 'age'
         ? section(
+            '游客年龄分析',
             source === 'second'
               ? 'api/app/statistics/bi/touristApi/secondInParkAnalysisInfo'
               : 'api/app/statistics/bi/touristApi/getProvinceByAge',
             () => ({ ...asked(), ageGroup }),
-            ages,
-            { title: '游客年龄分析' }
+            ages
           )
         : section(
+            '游客来源分析',
             'api/app/statistics/bi/touristApi/getTouristsProvinceNew',
             () => ({ ...asked(), cityCode }),
-            (places, { type }) => [{ table: cityTable(type, places) }],
-            { title: '游客来源分析' }
+            (places, { type }) => [{ table: cityTable(type, places) }]
           )
     ]
   }

@@ -18,6 +18,7 @@ export default figures(() => {
   ) {
     const period = usePeriod()
     return section(
+      title,
       `api/app/statistics/bi/touristApi/${operation}`,
       () => ({ time: period.time, type: period.type }),
       ({ trend, age = [] }, asked) => {
@@ -47,7 +48,7 @@ export default figures(() => {
           }
         ]
       },
-      { title, period }
+      { period }
     )
   }
 
@@ -56,6 +57,7 @@ export default figures(() => {
     dated: true,
     sections: [
       section(
+        '游客来源分析',
         'api/app/statistics/bi/touristApi/getParkDayCheck',
         () => ({ time: days.time, type: days.type, cityCode: '' }),
         ({ totalNum, percent, compared, data }, { time, type }) => [
@@ -69,7 +71,7 @@ export default figures(() => {
             }
           }
         ],
-        { title: '游客来源分析', period: days }
+        { period: days }
       ),
       ages('游客年龄分析', 'getTickerTouristsAgelayerSexTime'),
       ages('二次入园游客年龄分析', 'secondInParkAnalysis', 'second')

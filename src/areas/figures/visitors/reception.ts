@@ -16,26 +16,22 @@ export default figures(() => {
     action: { text: '详情', press: () => push('BI_scenic_details', { params: checked() }) },
     dated: true,
     sections: [
+      section('实时入园', 'api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics', () => ({}), (today) => [
+        {
+          headline: {
+            value: today.totalCount,
+            unit: '人',
+            change: changeSince('day', today.percent, today.compared === 'down')
+          },
+          figures: [
+            persons('Brenmoor', today.brenmoor),
+            persons('Ashvale', today.ashvale),
+            persons('Corwith', today.corwith)
+          ]
+        }
+      ]),
       section(
-        'api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics',
-        () => ({}),
-        (today) => [
-          {
-            headline: {
-              value: today.totalCount,
-              unit: '人',
-              change: changeSince('day', today.percent, today.compared === 'down')
-            },
-            figures: [
-              persons('Brenmoor', today.brenmoor),
-              persons('Ashvale', today.ashvale),
-              persons('Corwith', today.corwith)
-            ]
-          }
-        ],
-        { title: '实时入园' }
-      ),
-      section(
+        '景点检票入园分析',
         'api/app/statistics/bi/scenicReceptionApi/getCheckEcharts',
         checked,
         ({ timeList, avlList, bmrList, cwhList }) => [
@@ -47,9 +43,10 @@ export default figures(() => {
             }
           }
         ],
-        { title: '景点检票入园分析', period: days }
+        { period: days }
       ),
       section(
+        '时段入园人数分析',
         'api/app/statistics/bi/scenicReceptionApi/realDayTimeNode',
         () => ({ time: hours.time, type: hours.type }),
         ({ countDate, data = [] }) => [
@@ -64,7 +61,7 @@ export default figures(() => {
             }
           }
         ],
-        { title: '时段入园人数分析', period: hours }
+        { period: hours }
       )
     ]
   }

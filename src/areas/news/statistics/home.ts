@@ -10,7 +10,7 @@ export default figures(() => {
   return {
     title: '企宣统计',
     sections: [
-      section('api/app/statistics/chapterApi/chapterStatistics', () => ({}), (answer) => {
+      section('', 'api/app/statistics/chapterApi/chapterStatistics', () => ({}), (answer) => {
         const behaviour = (type: BehaviorType, name: string, value: number | string | undefined, unit = '') => {
           const title = type === 'readTime' ? `${name} ${value ?? 0}` : `${name}详情 ${value ?? 0}次`
           const open = () => openPage('/pages/index/workList/stats/news/index/singleRecord', { type, title })
