@@ -99,7 +99,7 @@ test('materials for a time share the pages of the others, and keep to themselves
   await open(page, '/pages/work/todoList')
   await shown.getByRole('button', { name: '临时领用审批 1' }).click()
   await shown.getByRole('article').filter({ hasText: '孔祥（领用人）' }).click()
-  await expect(shown).toContainText('申领数量: 4')
+  await expect(shown).toContainText('申领数量：4')
   await shown.getByRole('button', { name: '同意' }).click()
   await page.getByRole('button', { name: '确认同意' }).click()
   await expect(shown).toHaveAttribute('data-page', 'pages/work/workIndex')

@@ -177,7 +177,7 @@ test('the calendar goes to the last day of a month that is shorter', async ({ pa
   await signIn('guard')
   await page.clock.setFixedTime(new Date('2027-01-30T09:00:00+08:00'))
   await open(page, `/${clockIn}recordList/recordListNew`)
-  await button(page, '2027年01月').click()
+  await button(page, '2027年1月').click()
   await page.getByText('02月').click()
   await button(page, '确定').click()
   await expect(button(page, '2027-02-28')).toHaveAttribute('aria-pressed', 'true')

@@ -9,8 +9,7 @@ const card = (page: Page, text: string) => shown(page).getByRole('article').filt
 
 async function choose(page: Page, row: string, option: string) {
   await press(page, new RegExp(row))
-  await dialog(page).getByText(option, { exact: true }).click()
-  await confirm(page)
+  await dialog(page).getByRole('radio', { name: option, exact: true }).click()
 }
 
 test('a fault goes from its report through dispatch, repair and audit to the archive', async ({ context, page, signIn }) => {

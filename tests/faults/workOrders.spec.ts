@@ -26,7 +26,6 @@ test('a technician carries out an order, and works on it again when it is turned
   await expect(page.getByText('请选择问题原因！')).toBeVisible()
   await press(page, '问题原因* 请选择')
   await page.getByRole('dialog').getByText('自然损耗').click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await press(page, '完成工单')
   await expect(page.getByText('请上传图片！')).toBeVisible()
   await takePhoto(page)

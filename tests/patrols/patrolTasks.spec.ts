@@ -58,7 +58,6 @@ test('the map shows all points of a task, and a point leads to its check', async
   await expect(labels).toHaveCount(300)
   await press(page, '所有点位')
   await page.getByRole('dialog').getByText('已关闭点位').click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(labels).toHaveCount(3)
   await labels.first().click()
   await press(page, '重新巡检')
