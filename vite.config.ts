@@ -5,10 +5,29 @@ import { localBackend } from './backend/plugin.ts'
 import { cameraFrames } from './scripts/cameraFrames.ts'
 import { iconSprite } from './scripts/iconSprite.ts'
 
+/**
+ * What many pages are made of comes in one file: a page that opens would else wait for dozens of small ones. Maps and
+ * formatted text are large, and stay with the pages that show them.
+ */
+const blocks = /\/src\/(components\/(?!map|RichText)|core|platform|shared)|\/node_modules\/(vant|@vueuse)\//
+
 export default defineConfig({
   plugins: [vue(), cameraFrames(), iconSprite(), localBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: 'es2022' },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          includeDependenciesRecursively: false,
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 1 },
+            { name: 'blocks', test: blocks, minShareCount: 8 }
+          ]
+        }
+      }
+    }
+  },
   // The projects for the phones hold built copies of it.
   optimizeDeps: { entries: 'index.html' },
   server: { watch: { ignored: ['**/android/**', '**/ios/**'] } },
