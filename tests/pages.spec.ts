@@ -1,34 +1,9 @@
 import type { Page } from '@playwright/test'
-import { readdirSync } from 'node:fs'
 import { setTimeout } from 'node:timers/promises'
-import { runnerImport } from 'vite'
 import { tabs } from '../src/core/tabs.ts'
-import config from '../vite.config.ts'
+import { addressOf, findPaths } from './allPages.ts'
 import { backend, expect, open, test } from './app.ts'
 import { bringAxe, enlargeText, findLostText, findSeriousFaults } from './legibility.ts'
-import { pageQueries } from './pageQueries.ts'
-
-/** The paths of all pages, or of one area's. Tabs come last: other pages don't lie over them. */
-async function findPaths(): Promise<string[]> {
-  const folder = `./src/areas/${process.env.AREA ?? ''}`
-  const tables = process.env.AREA ? readdirSync(folder, { recursive: true, encoding: 'utf8' }) : ['routes.ts']
-  const imports = tables
-    .filter((file) => file.endsWith('routes.ts'))
-    .map((file) => runnerImport<{ routes: object }>(`${folder}/${file}`, config))
-  const paths = (await Promise.all(imports)).flatMap(({ module }) => Object.keys(module.routes))
-  const place = (path: string) => tabs.findIndex((tab) => tab.path === path)
-  return paths
-    .filter((path) => path !== 'pages/login/login' && !path.startsWith('pages/developer/'))
-    .sort((one, other) => place(one) - place(other))
-}
-
-function addressOf(path: string): string {
-  const query = Object.entries(pageQueries[path as keyof typeof pageQueries] ?? {}).map(([key, value]) => {
-    const text = typeof value === 'string' ? value : JSON.stringify(value)
-    return `${key}=${encodeURIComponent(text)}`
-  })
-  return `/${path}?${query.join('&')}`
-}
 
 /** Lies below the others, as it doesn't mind when it is seen again. */
 const calmPage = addressOf('pages/pageCommon/richText/richText')
@@ -101,7 +76,7 @@ async function tryPages(page: Page, paths: Iterator<string>, { isExpected, inspe
   return faults
 }
 
-const paths = await findPaths()
+const paths = await findPaths(process.env.AREA)
 /** Most of the time goes into waiting for pages: several phones are quicker than one. */
 const phones = Math.min(4, Math.ceil(paths.length / 20))
 
