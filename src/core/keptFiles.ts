@@ -52,25 +52,19 @@ export function uploadOf(address: string): Readonly<Upload> | undefined {
 
 const isWaiting = (address: string) => uploadOf(address)?.failure === ''
 
-function show(address: string, file: Blob) {
-  URL.revokeObjectURL(ownFiles.get(address) ?? '')
-  ownFiles.set(address, URL.createObjectURL(file))
-}
+let lastReady: Promise<unknown> = Promise.resolve()
 
-let lastShrunk: Promise<unknown> = Promise.resolve()
-
-/** One after the other: many large photos at once would fill the phone's memory. */
+/** One after the other, and none is shown before: many large photos at once would fill the phone's memory. */
 function shrink(address: string, original: File): Promise<File> {
-  const shrunk = lastShrunk.then(async () => {
+  const ready = lastReady.then(async () => {
     const file = await shrinkPhoto(original)
-    if (file !== original && find(address)) {
-      await phone.keepFile(address, file)
-      show(address, file)
-    }
+    if (!isKept(address)) return file
+    if (file !== original) await phone.keepFile(address, file)
+    ownFiles.set(address, URL.createObjectURL(file))
     return file
   })
-  lastShrunk = shrunk
-  return shrunk
+  lastReady = ready
+  return ready
 }
 
 /**
@@ -81,7 +75,6 @@ export async function keepFile(file: File, place: string): Promise<string> {
   const address = `${scheme}${crypto.randomUUID()}.${file.name.split('.').at(-1)}`
   await phone.keepFile(address, file)
   kept.value = [...kept.value, { address, place }]
-  show(address, file)
   files.set(address, shrink(address, file))
   void sendAll()
   return address
@@ -178,14 +171,14 @@ const { start: tryLater } = useTimeoutFn(resumeUploads, retryPause, { immediate:
 /** Finds what an earlier run of the app has left. */
 function restore() {
   dropThoseOfClosedPages()
-  for (const { address, url = address } of kept.value) {
+  for (const { address, url } of kept.value) {
     if (files.has(address)) continue
-    const file = phone.readFile(address)
-    void file.then((found) => found && show(url, found))
-    files.set(
-      address,
-      file.then((found) => found && shrink(address, found))
-    )
+    const reading = phone.readFile(address).then((file) => {
+      if (!file || !url) return file && shrink(address, file)
+      ownFiles.set(url, URL.createObjectURL(file))
+      return file
+    })
+    files.set(address, reading)
   }
 }
 

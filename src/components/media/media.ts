@@ -11,7 +11,7 @@ export const coverOf = (file: string) => fileAddress(isVideo(file) ? file.replac
 
 /** The same for a marker on a map. */
 export const markerPicture = (photo: string) =>
-  ownFiles.get(photo) ?? `${envConfig.domain}image/public/get?url=${encodeURIComponent(photo)}`
+  ownFiles.get(photo) ?? (fileAddress(photo) && `${envConfig.domain}image/public/get?url=${encodeURIComponent(photo)}`)
 
 const PhotoLayer = defineAsyncComponent(() => import('./PhotoLayer.vue'))
 const VideoLayer = defineAsyncComponent(() => import('./VideoLayer.vue'))

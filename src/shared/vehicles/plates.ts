@@ -1,6 +1,7 @@
 import { masked, toast } from '@/core/feedback'
 import type { PathWith, Received } from '@/core/operations'
 import { sendFile } from '@/core/requests'
+import { shrinkPhoto } from '@/platform/photos'
 
 /** A file that came with a request, as the back end has kept it. */
 export interface KeptFile {
@@ -21,7 +22,8 @@ export const plateOf = (cells: readonly string[]) => (cells.slice(0, 7).every(Bo
 
 /** Reads the plate on a photo. Answers nothing once the user has been told that there is none. */
 export async function readPlate(path: PathWith<'POST'> & `${string}/photographPlate`, photo: File) {
-  const reply = await masked(sendFile<{ data?: Received<PlateReading> }>(path, photo), '正在识别车牌')
+  const sent = shrinkPhoto(photo).then((small) => sendFile<{ data?: Received<PlateReading> }>(path, small))
+  const reply = await masked(sent, '正在识别车牌')
   if (reply.error ? reply.reported : reply.data?.plate) return reply.error ? undefined : reply.data
   toast(reply.error ? reply.msg : '没有识别到车牌，请重拍或手动输入')
   return undefined
