@@ -17,6 +17,7 @@ export {
   currentTab,
   definePages,
   dropPagesAside,
+  fetchPage,
   inForeground,
   learnAllPages,
   openForResult,

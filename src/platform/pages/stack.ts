@@ -38,6 +38,7 @@ interface KnownPage {
 }
 
 const pages = new Map<string, KnownPage>()
+const loaders = new Map<string, PageRoute['load']>()
 let brokenPage: Component
 let tabPaths: readonly string[] = []
 let nextId = 1
@@ -91,7 +92,13 @@ function learn(routes: Routes) {
     const loader = async () => (await load()).default
     const page = defineAsyncComponent({ loader, delay: 200, loadingComponent: loadingPage, errorComponent: brokenPage })
     pages.set(path, { component: markRaw(page), options })
+    loaders.set(path, load)
   }
+}
+
+/** Fetches the files of a page that is likely to open next. Should they not arrive, it says so once it is open. */
+export function fetchPage(address: string) {
+  loaders.get(parseAddress(address).path)?.().catch(() => {})
 }
 
 export const componentOf = ({ broken, component }: StackedPage) => (broken ? brokenPage : component)
