@@ -9,6 +9,7 @@ export interface BatchOptions<Row> {
   /** The rows as the user calls them, who is asked to tick some. */
   what: string
   mayTick?(this: void, row: Row): boolean
+  /** Each refreshes the list once something has been sent. Where ticking ends with it, it answers true. */
   actions: readonly (Omit<Action, 'press'> & { press(ticked: readonly Row[]): unknown })[]
 }
 
@@ -68,9 +69,7 @@ export function useBatch<Row extends { id: string }>(
       ...action,
       async press() {
         if (!ticks.ticked.length) return toast(`请选择${what}！`)
-        await action.press(ticks.ticked)
-        // Also after a refusal: they may have been taken.
-        await list.refresh()
+        if ((await action.press(ticks.ticked)) === true) leave()
       }
     }))
   }

@@ -1,4 +1,5 @@
 import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
+import { quietly } from '@/core/feedback'
 import type { PageRequest } from '@/core/paging'
 import { onPageShow } from '@/platform/pages'
 
@@ -31,12 +32,18 @@ export interface PagedRows<Row> extends IdOf<Row> {
   readonly total?: number
   readonly status: Status
   loadNext: () => Promise<void>
-  /** Brings all rows on show up to date at once, so that the user stays where they are, or just the first pages. */
-  refresh: (pages?: number) => Promise<void>
+  /** Brings the rows around the user up to date, who stays where they are, and the others when the user gets there. */
+  refresh: () => Promise<void>
+  /** Begins again with the first page. */
+  reload: () => Promise<void>
+  /** The user has these rows around them, from the first to the last. `PagedList` says so. */
+  lookAt: (first: number, last: number) => void
   /** Puts a row that was just made before the others. */
   add: (row: Row) => void
-  /** Takes out a row that no longer exists. */
-  remove: (row: Row) => Promise<void>
+  /** Shows what has become of a row. */
+  replace: (row: Row) => void
+  /** Takes out rows that no longer belong here. */
+  remove: (...gone: Row[]) => Promise<void>
 }
 
 /** Rows that come a page at a time. `PagedList` shows them, and asks for the first when it is seen. */
@@ -60,15 +67,27 @@ export function usePagedList<Row>(
     status: 'waiting',
     loadNext,
     refresh,
+    reload,
+    lookAt,
     add,
+    replace,
     remove
   })
+  /** The rows with the page of the list that each was on when it was last read. */
+  let read: { row: Row; page: number }[] = []
   let nextPage = 1
-  let pagesShown = 1
+  /** Pages that may have changed since they were read. */
+  const stale = new Set<number>()
+  let around: [first: number, last: number] = [0, 39]
   let question = 0
   let asking = false
 
   const isLast = (page: readonly Row[], size: number) => page.length < (options.grouped ? 1 : size)
+
+  function show(rows: typeof read) {
+    read = rows
+    list.rows = rows.map(({ row }) => row)
+  }
 
   /** Takes in what is answered, unless the request failed or a newer question has overtaken it. */
   async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed', take: (content: Row[]) => void) {
@@ -77,41 +96,84 @@ export function usePagedList<Row>(
     const data = (await load(page))?.data
     if (asked !== question) return
     asking = false
-    if (list.outdated) list.rows = []
+    if (list.outdated) show([])
     list.outdated = false
-    if (!data) {
+    if (data) {
+      const { content = [], totalElements } = data
+      list.total = totalElements
+      take(content)
+      list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'
+    } else {
       list.status = statusWhenFailed
-      return
     }
-    const { content = [], totalElements } = data
-    list.total = totalElements
-    take(content)
-    list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'
+    // Meanwhile the user may have gone on.
+    lookAt(...around)
   }
 
   async function loadNext() {
     list.status = 'loading'
     // Once the rows are up to date, the status says whether there is more.
     if (asking) return
-    await ask({ pageNumber: nextPage, pageSize }, 'failed', (page) => {
+    await ask({ pageNumber: nextPage, pageSize }, 'failed', (rows) => {
       const known = new Set(list.rows.map(idOf))
-      list.rows = [...list.rows, ...page.filter((row) => !known.has(idOf(row)))]
-      pagesShown = nextPage
+      show([...read, ...rows.filter((row) => !known.has(idOf(row))).map((row) => ({ row, page: nextPage }))])
       // The last page may have grown by the time the user comes back to the end.
-      if (!isLast(page, pageSize)) nextPage += 1
+      if (!isLast(rows, pageSize)) nextPage += 1
     })
   }
 
-  async function refresh(pages = pagesShown) {
-    const hasRows = list.rows.length > 0
-    // The first rows are yet to come, or on their way.
-    if (list.outdated || (!hasRows && ['waiting', 'loading'].includes(list.status))) return
-    const size = pages * pageSize
-    await ask({ pageNumber: 1, pageSize: size }, hasRows ? 'more' : 'failed', (page) => {
-      list.rows = page
-      pagesShown = pages
-      nextPage = isLast(page, size) ? Math.floor(page.length / pageSize) + 1 : pages + 1
+  /** The pages around the user, from the first to the last. */
+  function pagesAround(): [from: number, to: number] {
+    const lastRead = read.at(-1)?.page ?? 1
+    // Where groups begin and end is only known of all together.
+    if (options.grouped) return [1, lastRead]
+    const [first, last] = around
+    return [read[first]?.page ?? 1, read[last]?.page ?? lastRead]
+  }
+
+  /** Asks for some pages as a single one, which is larger when they don't fill one by themselves. */
+  async function renew([from, to]: [from: number, to: number], alone = false) {
+    let count = to - from + 1
+    while (Math.floor((from - 1) / count) !== Math.floor((to - 1) / count)) count += 1
+    const pageNumber = Math.ceil(from / count)
+    const first = (pageNumber - 1) * count + 1
+    const next = first + count
+    for (let page = first; page < next; page += 1) stale.delete(page)
+
+    const hasRows = read.length > 0
+    await ask({ pageNumber, pageSize: count * pageSize }, hasRows ? 'more' : 'failed', (rows) => {
+      const ends = alone || isLast(rows, count * pageSize)
+      const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
+      const ids = new Set(rows.map(idOf))
+      const others = alone ? [] : read.filter(({ row }) => !ids.has(idOf(row)))
+      show([
+        ...others.filter(({ page }) => page < first),
+        ...rows.map((row, index) => ({ row, page: pageOf(index) })),
+        ...(ends ? [] : others.filter(({ page }) => page >= next))
+      ])
+      if (isLast(rows, count * pageSize)) nextPage = first + Math.floor(rows.length / pageSize)
+      else nextPage = ends ? next : Math.max(nextPage, next)
     })
+  }
+
+  // The first rows are yet to come, or on their way.
+  const hasBegun = () => !list.outdated && (read.length > 0 || !['waiting', 'loading'].includes(list.status))
+
+  async function refresh() {
+    if (!hasBegun()) return
+    for (const { page } of read) stale.add(page)
+    await renew(pagesAround())
+  }
+
+  async function reload() {
+    if (hasBegun()) await renew([1, 1], true)
+  }
+
+  function lookAt(first: number, last: number) {
+    around = [first, last]
+    const [from, to] = pagesAround()
+    const needed = [...stale].filter((page) => page >= from && page <= to)
+    if (!asking && !list.outdated && needed.length) void quietly(() => renew([Math.min(...needed), Math.max(...needed)]))
   }
 
   /** For another question than before. */
@@ -120,20 +182,26 @@ export function usePagedList<Row>(
     asking = false
     list.outdated = list.rows.length > 0
     list.total = undefined
-    nextPage = pagesShown = 1
+    nextPage = 1
+    stale.clear()
     list.status = 'waiting'
   }
 
   function add(row: Row) {
-    list.rows = [row, ...list.rows]
+    show([{ row, page: 1 }, ...read])
     if (list.total !== undefined) list.total += 1
   }
 
-  function remove(row: Row) {
-    list.rows = list.rows.filter((other) => idOf(other) !== idOf(row))
-    // The rows behind it have moved up on the back end, which counts should refreshing fail.
-    nextPage = Math.max(nextPage - 1, 1)
-    return refresh()
+  function replace(row: Row) {
+    show(read.map((other) => (idOf(other.row) === idOf(row) ? { ...other, row } : other)))
+  }
+
+  function remove(...gone: Row[]) {
+    const ids = gone.map(idOf)
+    show(read.filter(({ row }) => !ids.includes(idOf(row))))
+    // The rows behind them have moved up on the back end, which counts should refreshing fail.
+    nextPage = Math.max(nextPage - Math.ceil(gone.length / pageSize), 1)
+    return quietly(refresh)
   }
 
   watch(follows, restart)

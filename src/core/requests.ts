@@ -168,52 +168,62 @@ async function answerOf<Data, Beside>(
   return envelope.error ? undefined : envelope
 }
 
-/** What follows the path. A question that needs nothing needs no more than the path. */
-type Question<P extends Path> = Nothing extends Takes<P>
-  ? [query?: Takes<P>, options?: RequestOptions]
-  : [query: Takes<P>, options?: RequestOptions]
-
-/** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
-export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
-  answerOf(myRequest('GET', path, query, options), options?.quiet)
-
-/** The same for callers that need to know more of a failure, as whether it was that of the connection. */
-export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
-  told(myRequest('GET', path, query, options), options?.quiet)
-
 /** Looks whether something was carried out although no good answer came: then it is what that answer would have been. */
 type LookUp<P extends Path> = () => Promise<({ data?: Received<Answers<P>> } & Partial<Received<Beside<P>>>) | undefined>
+
+interface ResultOptions<P extends Path> extends RequestOptions {
+  /** For what can't be done twice. The user who tries again after a lost answer isn't told that it is done already. */
+  lookUp?: LookUp<P>
+}
 
 /** Operations whose last answer got lost */
 const unsure = new Set<Path>()
 
-async function saveOnce<P extends PathWith<'POST'>>(path: P, data: Takes<P>, options: RequestOptions, lookUp: LookUp<P>) {
+async function carryOutOnce<M extends 'GET' | 'POST', P extends PathWith<M>>(
+  method: M,
+  path: P,
+  data: Takes<P> | undefined,
+  options: RequestOptions,
+  lookUp: LookUp<P>
+) {
   type Reply = ReplyEnvelope<Answers<P>, Beside<P>>
   const asDone = async () => {
     const found = await lookUp()
     return found && ({ code: 0, ...found } as Reply)
   }
   const before = unsure.has(path) ? await asDone() : undefined
-  const reply = before ?? (await myRequest('POST', path, data, options))
+  const reply = before ?? (await myRequest(method, path, data, options))
   if (reply.error && reply.lost) unsure.add(path)
   else unsure.delete(path)
   return reply.error && !reply.reported ? ((await asDone()) ?? reply) : reply
 }
 
-interface SaveOptions<P extends Path> extends RequestOptions {
-  /** For what can't be done twice. The user who tries again after a lost answer isn't told that it is done already. */
-  lookUp?: LookUp<P>
-}
-
-/** The same for what is sent to be saved or done. */
-export function postResult<P extends PathWith<'POST'>>(
+function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
+  method: M,
   path: P,
-  data: Takes<P>,
-  { lookUp, masked: covers, ...options }: SaveOptions<P> = {}
+  data: Takes<P> | undefined,
+  { lookUp, masked: covers, ...options }: ResultOptions<P> = {}
 ) {
-  const reply = lookUp ? saveOnce(path, data, options, lookUp) : myRequest('POST', path, data, options)
+  const reply = lookUp ? carryOutOnce(method, path, data, options, lookUp) : myRequest(method, path, data, options)
   return answerOf(covers ? masked(reply) : reply, options.quiet)
 }
+
+/** What follows the path. A question that needs nothing needs no more than the path. */
+type Question<P extends Path, Options = RequestOptions> = Nothing extends Takes<P>
+  ? [query?: Takes<P>, options?: Options]
+  : [query: Takes<P>, options?: Options]
+
+/** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
+export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P, ResultOptions<P>>) =>
+  resultOf('GET', path, query, options)
+
+/** The same for callers that need to know more of a failure, as whether it was that of the connection. */
+export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
+  told(myRequest('GET', path, query, options), options?.quiet)
+
+/** The same for what is sent to be saved or done. */
+export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: ResultOptions<P>) =>
+  resultOf('POST', path, data, options)
 
 /**
  * Sends one file. What it answers lies beside the fields of the envelope, not in its data. The user isn't told of a

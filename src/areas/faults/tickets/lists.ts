@@ -37,9 +37,9 @@ interface Row {
 }
 
 /** What can be done on a list without opening a record. */
-interface Work {
-  actionsOf?(row: Row): Action[]
-  batch?: BatchOptions<Row>
+interface Work<Listed> {
+  actionsOf?(row: Listed): Action[]
+  batch?: BatchOptions<Listed>
   /** Concerns the whole list. */
   forAll?: Action
 }
@@ -47,19 +47,30 @@ interface Work {
 /** Whether the audit has decided, where that tells lists apart. */
 type ListType = 'NEW' | 'APPROVE' | 'REJECT'
 
-export interface TicketList {
+type Search = PageRequest & { search: string; params?: string }
+
+interface TicketList<Listed = Row> {
   title: string
   /** What can be searched for. */
   search?: string
-  load: (page: PageRequest & { search: string; params?: string }, type: ListType) => PageReply<Row>
+  load: (page: Search, type: ListType) => PageReply<Listed>
   filters?: () => Promise<{ data?: readonly FilterOption[] } | undefined>
   tabs?: { name: string; type: ListType }[]
-  idOf?(row: Row): string
-  card(row: Row): CardProps
-  opens(row: Row): Target
+  idOf?(row: Listed): string
+  card(row: Listed): CardProps
+  opens(row: Listed): Target
   history?: Address
-  useWork?: (changed: () => Promise<void>) => Work
+  /** `changed` brings the list up to date, without those that no longer belong there. */
+  useWork?(changed: (gone?: readonly Row[]) => unknown): Work<NoInfer<Listed>>
 }
+
+/**
+ * Holds a list to one kind of record. Any value may be missing in all of them, so it is the names of the fields that tell
+ * whether a card is meant for its rows.
+ */
+const listOf = <Listed extends Row, Carded extends Row>(
+  list: TicketList<Listed> & { card: (row: Carded) => CardProps } & (keyof Carded extends keyof Listed ? unknown : never)
+): TicketList => list
 
 export const paramsOf = (filters?: Filters) => filters && JSON.stringify(filters)
 
@@ -67,15 +78,16 @@ const numberOrName = '请输入名称/工单编号快速检索'
 const pages = '/pages/index/workList'
 
 const auditIdOf = ({ id, type }: Received<AuditItem>) => `${type}${id}`
-const loadAudits: TicketList['load'] = ({ search, ...page }, type) =>
+const loadAudits = ({ search, ...page }: Search, type: ListType) =>
   getResult('api/app/work/workOrderAuditApi/list', { ...page, searchText: search, type })
 
-function useArchive(): Work {
+function useArchive() {
   const { confirm, toastSuccess } = usePage()
 
   async function archive() {
     if (!(await confirm({ title: '', content: '是否将已完成工单归档', confirmText: '确定' }))) return
-    if (await getResult('api/app/work/workOrderProgress/batchArchived')) toastSuccess('归档成功', 2000, 0, false)
+    const archived = await getResult('api/app/work/workOrderProgress/batchArchived', {}, { masked: true })
+    if (archived) toastSuccess('归档成功', 2000, 0, false)
   }
 
   return { forAll: { text: '批量归档', press: archive } }
@@ -83,7 +95,7 @@ function useArchive(): Work {
 
 /** What tells the lists of reports and tickets apart. They share their page. */
 export const lists: Record<ListName, TicketList> = {
-  handling: {
+  handling: listOf({
     title: '故障单处理',
     search: numberOrName,
     load: (page) => getResult('api/app/work/workOrderHandleNewApi/list', page),
@@ -92,24 +104,24 @@ export const lists: Record<ListName, TicketList> = {
     opens: ({ id }) => ({ path: `${pages}/workOrder/trouble/troubleDetail`, query: { id } }),
     history: `${pages}/workOrder/trouble/troubleRecordList`,
     useWork: useHandling
-  },
-  handled: {
+  }),
+  handled: listOf({
     title: '处理记录',
     search: numberOrName,
     load: (page) => getResult('api/app/work/workOrderHandleNewApi/history', page),
     filters: () => getResult('api/app/work/workOrderHandleNewApi/searchParam', { type: 'history' }),
     card: ticketCard,
     opens: ({ id }) => ({ path: `${pages}/workOrder/trouble/troubleDetail`, query: { id } })
-  },
-  reports: {
+  }),
+  reports: listOf({
     title: '报损报修',
     search: numberOrName,
     load: (page) => getResult('api/app/work/matterApi/list', page),
     filters: () => getResult('api/app/work/matterApi/searchParams'),
     card: reportCard,
     opens: ({ id }) => ({ path: `${pages}/polling/repairs/details/details`, query: { id } })
-  },
-  dispatch: {
+  }),
+  dispatch: listOf({
     title: '派单处理',
     search: numberOrName,
     load: (page) => getResult('api/app/work/matterAssignApi/list', page),
@@ -117,17 +129,17 @@ export const lists: Record<ListName, TicketList> = {
     card: dispatchCard,
     opens: ({ id }) => ({ path: `${pages}/workOrder/receiving/dispose/dispose`, query: { id } }),
     history: `${pages}/workOrder/receiving/recordList/disposeList`,
-    useWork: () => useDispatch()
-  },
-  dispatched: {
+    useWork: useDispatch
+  }),
+  dispatched: listOf({
     title: '处理记录',
     search: numberOrName,
     load: (page) => getResult('api/app/work/matterAssignApi/history', page),
     filters: () => getResult('api/app/work/matterAssignApi/searchParam'),
     card: dispatchCard,
     opens: ({ id }) => ({ path: `${pages}/workOrder/receiving/dispose/dispose`, query: { id, hideHandleBtn: true } })
-  },
-  tracking: {
+  }),
+  tracking: listOf({
     title: '派单跟踪',
     search: '输入工单编号，标题检索',
     load: (page) => getResult('api/app/work/workOrderProgress/list', page),
@@ -135,22 +147,22 @@ export const lists: Record<ListName, TicketList> = {
     card: trackedCard,
     opens: ({ id }) => ({ path: `${pages}/workOrder/sendOrders/details/details`, query: { id } }),
     useWork: useArchive
-  },
-  audit: {
+  }),
+  audit: listOf({
     title: '维修审核',
     search: numberOrName,
     load: loadAudits,
     filters: () => getResult('api/app/work/workOrderAuditApi/searchParam'),
     idOf: auditIdOf,
     card: auditCard,
-    opens: ({ id, type, status }: Received<AuditItem>) => ({
+    opens: ({ id, type, status }) => ({
       path: `${pages}/approval/maintain/maintainDetail`,
       query: { source: status === 'NEW' ? 'approval' : 'process', id, type }
     }),
     history: `${pages}/approval/maintain/maintainList`,
     useWork: useAudit
-  },
-  audited: {
+  }),
+  audited: listOf({
     title: '维修审核',
     search: numberOrName,
     load: loadAudits,
@@ -160,16 +172,16 @@ export const lists: Record<ListName, TicketList> = {
     ],
     idOf: auditIdOf,
     card: auditCard,
-    opens: ({ id, type }: Received<AuditItem>) => ({
+    opens: ({ id, type }) => ({
       path: `${pages}/approval/maintain/maintainDetail`,
       query: { source: 'process', id, type }
     }),
     useWork: (changed) => ({ actionsOf: useAudit(changed).actionsOf })
-  },
-  workOrders: {
+  }),
+  workOrders: listOf({
     title: '工单记录',
     load: (page) => getResult('api/app/work/workOrderApi/list', page),
     card: workOrderCard,
     opens: ({ id }) => ({ path: `${pages}/workOrder/addWorkOrder/details/details`, query: { id } })
-  }
+  })
 }

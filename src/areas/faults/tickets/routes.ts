@@ -41,12 +41,11 @@ export const routes = {
 
   'pages/index/workList/polling/repairs/addRepairs/addRepairs': page<{ data?: Received<MaintenanceLog> }>(
     () => import('./ReportFormPage.vue'),
-    { shrinks: true, props: { kind: 'report' } }
+    { shrinks: true }
   ),
   'pages/index/workList/polling/repairs/details/details': page<{ id: string }>(() => import('./ReportDetailsPage.vue')),
-  'pages/index/workList/workOrder/addWorkOrder/workOrder/workOrder': page(() => import('./ReportFormPage.vue'), {
-    shrinks: true,
-    props: { kind: 'order' }
+  'pages/index/workList/workOrder/addWorkOrder/workOrder/workOrder': page(() => import('./OrderFormPage.vue'), {
+    shrinks: true
   }),
   'pages/index/workList/workOrder/addWorkOrder/details/details': page<{ id: string }>(
     () => import('./WorkOrderDetailsPage.vue')

@@ -2,30 +2,42 @@ import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
-import { postResult } from '@/core/requests'
+import { getResult, postResult } from '@/core/requests'
 import type { AuditDecision, AuditItem } from './api'
+import { findAll } from './findAll'
 
 type Item = Pick<AuditItem, 'id'> & Partial<Pick<AuditItem, 'type'>>
 
-/** What an auditor does with what handlers have handed in, on the lists and on the page of one, which closes then. */
-export function useAudit(changed: () => Promise<void>, onOwnPage = false) {
+const find = ({ id, type = 'ASSESSMENT' }: Item) =>
+  getResult('api/app/work/workOrderAuditApi/get', { id, type }, { quiet: true })
+
+/**
+ * What an auditor does with what handlers have handed in, on the lists and on the page of one, which closes then.
+ * `changed` hears of each try, and of what no longer waits.
+ */
+export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage = false) {
   const { confirm, askText, toastSuccess } = usePage()
 
   async function decide(items: readonly Item[], ispass: AuditDecision['ispass'], auditMessage: string) {
     const params = Object.fromEntries(items.map(({ id, type = 'ASSESSMENT' }) => [id, type]))
-    const decided = await postResult('api/app/work/workOrderAuditApi/audit', { auditMessage, ispass, params }, { masked: true })
+    const lookUp = findAll(items, find, ({ type, material, assessment }) => {
+      const submission = type === 'MATERIAL' ? material : assessment
+      if (ispass === 'YES') return submission?.status === 'APPROVE'
+      return submission?.status === 'REJECT' && submission.auditMessage === auditMessage
+    })
+    const decision = { auditMessage, ispass, params }
+    const decided = await postResult('api/app/work/workOrderAuditApi/audit', decision, { masked: true, lookUp })
     if (decided) toastSuccess('审核成功', 2000, 2000, onOwnPage)
+    void changed(decided && items)
     return decided
   }
 
   async function pass(items: readonly Item[]) {
-    if (!(await confirm({ title: '', content: '是否确定审核通过', confirmText: '确定' }))) return
-    await decide(items, 'YES', '')
-    await changed()
+    if (await confirm({ title: '', content: '是否确定审核通过', confirmText: '确定' })) await decide(items, 'YES', '')
   }
 
-  async function reject(items: readonly Item[]) {
-    await askText({
+  const reject = (items: readonly Item[]) =>
+    askText({
       title: '',
       content: '是否确定审核不通过？',
       placeholder: '请输入审核不通过的原因描述',
@@ -33,8 +45,6 @@ export function useAudit(changed: () => Promise<void>, onOwnPage = false) {
       grave: true,
       send: (reason) => decide(items, 'NO', reason)
     })
-    await changed()
-  }
 
   function actionsOf(item: Received<AuditItem>): Action[] {
     const pressPass = () => pass([item])

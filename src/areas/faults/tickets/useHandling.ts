@@ -5,37 +5,51 @@ import { usePage } from '@/core/page'
 import { getResult, postResult } from '@/core/requests'
 import { userId } from '@/core/session'
 import { joinIds } from '@/core/text'
+import { isSamePerson } from '@/shared/approvals/approvals'
 import type { ClosingReason, FaultTicket } from './api'
 import CloseDialog from './CloseDialog.vue'
+import { findAll } from './findAll'
 import { mayTick, stepsOf, type Step } from './ticketSteps'
 
 type Ticket = Received<FaultTicket>
 
-/** What a handler does with tickets, on the list and on the page of one, which closes together with its ticket. */
-export function useHandling(changed: () => Promise<void>, onOwnPage = false) {
+const find = ({ id }: Ticket) => getResult('api/app/work/workOrderHandleNewApi/info', { id }, { quiet: true })
+
+/**
+ * What a handler does with tickets, on the list and on the page of one, which closes together with its ticket. `changed`
+ * hears of each try, and of the tickets that are no longer to be handled.
+ */
+export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOwnPage = false) {
   const { push, confirm, openLayer, toastSuccess, later } = usePage()
 
   async function start(tickets: readonly Ticket[]) {
-    if (!(await confirm({ title: '', content: '是否确定进行处理', confirmText: '确定' }))) return false
-    const started = await getResult('api/app/work/workOrderHandleNewApi/processing', { ids: joinIds(tickets) }, { masked: true })
+    if (!(await confirm({ title: '', content: '是否确定进行处理', confirmText: '确定' }))) return undefined
+    const lookUp = findAll(
+      tickets,
+      find,
+      ({ orderStatus, handleUserId }) => orderStatus === 'PROCESSING' && isSamePerson(handleUserId, userId.value)
+    )
+    const query = { ids: joinIds(tickets) }
+    const started = await getResult('api/app/work/workOrderHandleNewApi/processing', query, { masked: true, lookUp })
     if (started) toastSuccess('处理成功', 2000, 0, false)
-    return Boolean(started)
+    void changed()
+    return started
   }
 
   async function startOne(ticket: Ticket) {
-    const started = await start([ticket])
-    if (started) later(() => push('trouble_toDeal', { id: ticket.id }))
-    await changed()
+    if (await start([ticket])) later(() => push('trouble_toDeal', { id: ticket.id }))
   }
 
   async function close(tickets: readonly Ticket[]) {
     const ids = joinIds(tickets)
-    const closed = await openLayer<true>(CloseDialog, {
-      send: (reason: ClosingReason) =>
-        postResult('api/app/work/workOrderHandleNewApi/close', { ids, ...reason }, { masked: true })
-    })
-    if (closed) toastSuccess('关闭成功', 2000, 2000, onOwnPage)
-    await changed()
+    const lookUp = findAll(tickets, find, ({ orderStatus }) => orderStatus === 'CLOSE')
+    async function send(reason: ClosingReason) {
+      const form = { ids, ...reason }
+      const closed = await postResult('api/app/work/workOrderHandleNewApi/close', form, { masked: true, lookUp })
+      void changed(closed && tickets)
+      return closed
+    }
+    if (await openLayer<true>(CloseDialog, { send })) toastSuccess('关闭成功', 2000, 2000, onOwnPage)
   }
 
   const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
