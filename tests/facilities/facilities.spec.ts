@@ -138,16 +138,6 @@ test('a line is drawn by walking along it', async ({ page, context, signIn }) =>
   expect(readPoints(line!.points).map(({ longitude }) => longitude.toFixed(4))).toEqual(['118.1700', '118.1710', '118.1720'])
 })
 
-test('a code that sticks to a facility leads to its record', async ({ page, signIn }) => {
-  await signIn('manager')
-  await open(page, `${folder}/recordList/recordList`)
-  await press(page, '扫码')
-  await page.getByPlaceholder('请输入编码').fill(facilityNamed('北门1号枪机').identificationCode)
-  await confirm(page)
-  await expect(shown(page)).toContainText('监控名称')
-  await expect(shown(page)).toContainText('北门1号枪机')
-})
-
 test('a facility that could not be loaded can not be saved over', async ({ page, signIn }) => {
   await signIn('manager')
   backend.behave('api/app/facilities/facilitiesApi/getCamera', { refuse: '系统繁忙' })

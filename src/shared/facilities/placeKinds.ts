@@ -11,6 +11,8 @@ export interface PlaceRow<Saved extends string = string, Told extends string = s
   title: string
   /** The field in which it is saved. */
   name: Saved
+  /** What it is called on the record's page, where that is another. */
+  heading?: string
   /** The field that says it in words, where that is another. */
   told?: Told
   /** It is chosen from these. */
@@ -63,15 +65,19 @@ export interface PlaceKind {
   described?: boolean
   /** Its photos come from the album, too, or only from the camera. */
   photographed?: 'album' | 'camera'
-  /** What the form has no row for and saves as it was read. */
-  carried?: readonly string[]
+  /** What the form has no row for, and what it is called: it is saved as it was read, unless there is something new. */
+  carried?: Partial<Record<string, string>>
+  /** While it is changed, the map's button leads back to where it was, not to the user. */
+  staysPut?: boolean
+  /** What its photos are called on its page, which then says, too, when there are none */
+  gallery?: string
 }
 
 interface TypedKind<Form, Read> extends Omit<PlaceKind, 'load' | 'save' | 'rows' | 'carried'> {
   load: (id: string) => Promise<{ data?: Read } | undefined>
   save(form: Form): Promise<unknown>
   rows: readonly PlaceRow<keyof Form & string, keyof Read & string>[]
-  carried?: readonly (keyof Form & string)[]
+  carried?: Partial<Record<keyof Form & string, string>>
 }
 
 /** Holds the table to the fields that its operations know. */

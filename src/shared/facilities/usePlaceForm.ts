@@ -1,121 +1,190 @@
-import { reactive, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import type { FormField } from '@/components/form/FormFields.vue'
 import { withStored } from '@/components/form/options'
-import { useAnswer } from '@/core/answer'
+import { useLoadedForm } from '@/components/form/useLoadedForm'
+import { createAnswer } from '@/core/answer'
 import { toast } from '@/core/feedback'
-import type { Received } from '@/core/operations'
-import { pointOf, type MapPoint } from '@/core/points'
+import { pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
 import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
-import type { ScenicSpot } from './facilities'
 import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './placeKinds'
 
-type Offered = Received<ScenicSpot>[]
-
-/**
- * The row as the form draws it, and the text that it begins with: none where only the words of a choice are known. What
- * a stored record lacks isn't chosen for the user.
- */
-function rowOf(row: PlaceRow, offered: Offered, record?: PlacedRecord): { field: FormField<string>; text?: string } {
-  const { name, title, told = name, options, dated, placeholder, inputmode, secret } = row
-  const common = { name, title, required: Boolean(row.required) }
-  const words = textIn(record, told)
-  if (dated) return { field: { ...common, type: 'date', preset: !record }, text: words.slice(0, 10) }
-  if (!options) return { field: { ...common, type: 'input', placeholder, inputmode, secret }, text: words }
-  const id = textIn(record, name) || (words && offered.findLast((option) => option.name === words)?.id) || ''
-  return {
-    field: {
-      ...common,
-      type: 'picker',
-      options: withStored(offered, { id, name: words }),
-      preset: !record,
-      placeholder: words || undefined
-    },
-    text: id || (words ? undefined : '')
-  }
+/** The texts by their names in the record, and what is chosen in other ways */
+type PlaceFields = Record<string, unknown> & {
+  tags: string[]
+  people: UserRef[]
+  photos: string[]
+  /** Where the pin stands, as records write points */
+  place: string
+  /** A course that is still being drawn */
+  drawn: string
 }
 
 function peopleOf({ managerId, managerName, managerList = [] }: Partial<PlacedRecord>): UserRef[] {
   return managerId ? [{ id: managerId, name: managerName }] : managerList
 }
 
-function formOf(kind: PlaceKind, lists: Offered[], tagOptions: Offered, record?: PlacedRecord) {
-  const rows = kind.rows.map((row, index) => rowOf(row, lists[index]!, record))
-  const carried = (kind.carried ?? []).map((name) => [name, record ? record[name] : ''] as const)
-  const { tagNames = [], intro = '', image } = record ?? {}
-  const tags = tagOptions.filter(({ name = '' }) => tagNames.includes(name)).map(({ id }) => id)
-  const texts = Object.fromEntries([
-    ...rows.map(({ text }, index) => [kind.rows[index]!.name, text] as const),
-    ...carried,
-    ...(kind.described ? [['intro', intro] as const] : [])
-  ]) as Record<string, string>
-  const chosen = reactive({ tags, people: peopleOf(record ?? {}), photos: arrImage(image) })
-  return {
-    kind,
-    fields: rows.map(({ field }) => field),
-    texts: reactive(texts),
-    tagOptions,
-    chosen,
-    /** Some are no longer offered, and stay unless the user chooses anew. */
-    keptTags: tags.length < tagNames.length ? chosen.tags : undefined
+/**
+ * The form of a record that lies on the map, new or stored. `PlaceFormPage` shows it. Until it is saved, it stays on the
+ * phone under the name of its draft, except for what is secret.
+ */
+export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
+  // One that fails leaves its row without options.
+  const lists = kind.rows.map(({ options }) => options && createAnswer(options))
+  const tags = kind.tags && createAnswer(kind.tags.options)
+  const choices = [...lists, tags].flatMap((list) => list ?? [])
+  const asked = Promise.all(choices.map((list) => list.load()))
+
+  /** The record as it was read last */
+  const stored = shallowRef<PlacedRecord>()
+  const secrets = reactive<Record<string, string>>({})
+
+  /** What was chosen may be known in words alone, and then by none that is offered: it isn't sent. */
+  function textOf({ name, told = name, options, dated }: PlaceRow, record?: Partial<PlacedRecord>) {
+    const words = textIn(record, told)
+    if (!options) return dated ? words.slice(0, 10) : words
+    const offered = lists[kind.rows.findIndex((row) => row.name === name)]?.answer
+    const chosen = textIn(record, name) || (words && offered?.findLast((option) => option.name === words)?.id)
+    return chosen || (words ? undefined : '')
   }
-}
-type PlaceForm = ReturnType<typeof formOf>
 
-/** What the record still lacks or has wrong, in words. */
-function missing({ kind, texts, chosen }: PlaceForm, place?: MapPoint): string | undefined {
-  if (kind.people && !chosen.people.length) return '请选择负责人'
-  for (const { name, required, check } of kind.rows) {
-    const text = texts[name] ?? ''
-    if (typeof required === 'string' && !hasText(text)) return required
-    const wrong = check?.(text)
-    if (wrong) return wrong
+  function fieldsOf(record: Partial<PlacedRecord> = {}): PlaceFields {
+    const { tagNames = [], intro = '', image } = record
+    const place = pointOf(record)
+    return {
+      ...Object.fromEntries(kind.rows.filter(({ secret }) => !secret).map((row) => [row.name, textOf(row, record)])),
+      ...Object.fromEntries(Object.keys(kind.carried ?? {}).map((name) => [name, record[name] ?? ''])),
+      intro,
+      tags: (tags?.answer ?? []).filter(({ name = '' }) => tagNames.includes(name)).map((tag) => tag.id),
+      people: peopleOf(record),
+      photos: arrImage(image),
+      place: place ? writePoints([place]) : '',
+      drawn: ''
+    }
   }
-  return place ? undefined : '请移动地图选择位置'
-}
 
-/** The form of a record that lies on the map, new or stored. `PlaceFormPage` shows it. */
-export function usePlaceForm(kind: () => PlaceKind, id?: string) {
-  /** Where the pin stands */
-  const place = shallowRef<MapPoint>()
+  /** Changes of colleagues are taken over, those of the user stay. */
+  function takeSecrets(record: PlacedRecord) {
+    for (const { name } of kind.rows.filter(({ secret }) => secret)) {
+      if ((secrets[name] ?? '') === textIn(stored.value, name)) secrets[name] = textIn(record, name)
+    }
+  }
 
-  const form = useAnswer(
-    async () => {
-      const asked = kind()
-      const none = { data: undefined }
-      const [stored, tags, ...lists] = await Promise.all([
-        id ? asked.load(id) : none,
-        asked.tags ? asked.tags.options() : none,
-        ...asked.rows.map(({ options }) => (options ? options() : none))
-      ])
-      if (!stored || (id && !stored.data) || !tags || lists.includes(undefined)) return undefined
-      place.value = pointOf(stored.data) ?? place.value
-      return { data: formOf(asked, lists.map((list) => list?.data ?? []), tags.data ?? [], stored.data) }
-    },
-    { follows: [kind] }
+  /** What was added last: the next one begins with the same. */
+  let added: PlaceFields | undefined
+
+  const form = useLoadedForm(async () => {
+    const [reply] = await Promise.all([id ? kind.load(id) : undefined, asked])
+    if (!id) return added ?? fieldsOf()
+    if (!reply?.data) return undefined
+    takeSecrets(reply.data)
+    stored.value = reply.data
+    return fieldsOf(reply.data)
+  }, draftName)
+
+  /** All texts alike, wherever they are kept */
+  const texts: Record<string, string> = {}
+  for (const name of [...kind.rows.map((row) => row.name), ...Object.keys(kind.carried ?? {}), 'intro', 'drawn']) {
+    const isSecret = kind.rows.some((row) => row.secret && row.name === name)
+    const values = () => (isSecret ? secrets : (form.answer ?? {})) as Record<string, string>
+    Object.defineProperty(texts, name, { get: () => values()[name] ?? '', set: (text: string) => (values()[name] = text) })
+  }
+
+  const place = computed({
+    get: () => readPoints(form.answer?.place)[0],
+    set: (point) => form.answer && (form.answer.place = point ? writePoints([point]) : '')
+  })
+
+  const rows = computed(() =>
+    kind.rows.map((row, index): FormField<string> => {
+      const { name, title, told = name, options, dated, placeholder, inputmode, secret } = row
+      const common = { name, title, required: Boolean(row.required) }
+      if (dated) return { ...common, type: 'date', preset: !id }
+      if (!options) return { ...common, type: 'input', placeholder, inputmode, secret }
+      const words = textIn(stored.value, told)
+      const earlier = { id: textOf(row, stored.value), name: words }
+      const offered = withStored(lists[index]?.answer, earlier)
+      return { ...common, type: 'picker', options: offered, preset: !id, placeholder: words || undefined }
+    })
   )
+
+  /** What the record still lacks or has wrong, in words. */
+  function missing({ people }: PlaceFields): string | undefined {
+    if (kind.people && !people.length) return '请选择负责人'
+    for (const { name, required, check } of kind.rows) {
+      const text = texts[name] ?? ''
+      if (typeof required === 'string' && !hasText(text)) return required
+      const wrong = check?.(text)
+      if (wrong) return wrong
+    }
+    return place.value ? undefined : '请移动地图选择位置'
+  }
+
+  /** Some tags are no longer offered, and stay unless the user chooses anew. */
+  function tagIdsOf({ tags }: PlaceFields) {
+    const before = fieldsOf(stored.value).tags
+    const isUntouched = tags.join() === before.join() && before.length < (stored.value?.tagNames ?? []).length
+    return isUntouched ? undefined : tags
+  }
+
+  const recordOf = (fields: PlaceFields) => ({
+    ...Object.fromEntries(kind.rows.map(({ name, secret }) => [name, secret ? secrets[name] : fields[name]])),
+    ...Object.fromEntries(Object.keys(kind.carried ?? {}).map((name) => [name, fields[name] || (stored.value?.[name] ?? '')])),
+    ...(kind.described && { intro: fields.intro }),
+    ...(kind.tags && { tagIds: tagIdsOf(fields) }),
+    ...(kind.people?.single && { managerId: fields.people[0]?.id }),
+    ...(kind.people && !kind.people.single && { managersIds: fields.people.map((person) => person.id) }),
+    ...(kind.photographed && { image: fields.photos.join() }),
+    ...readPoints(fields.place)[0],
+    id
+  })
+
+  /** What the user is told of whom a colleague has changed the same. */
+  const titles = () => ({
+    ...Object.fromEntries(kind.rows.map(({ name, title }, index) => [name, { title, options: lists[index]?.answer }])),
+    ...kind.carried,
+    intro: { title: '点位简介', joins: true },
+    tags: { title: kind.tags?.title ?? '', options: tags?.answer },
+    people: kind.people?.title ?? '',
+    photos: '现场照片',
+    place: '位置',
+    drawn: '线路'
+  })
 
   /** Answers whether it was saved. */
   async function save(): Promise<boolean> {
-    if (!form.answer) return false
-    const lack = missing(form.answer, place.value)
+    const lack = form.answer ? missing(form.answer) : '加载中'
     if (lack) {
       toast(lack)
       return false
     }
-    const { kind: saved, texts, chosen, keptTags } = form.answer
-    const { tags, people, photos } = chosen
-    const saving = saved.save({
-      ...texts,
-      ...(saved.tags && { tagIds: tags === keptTags ? undefined : tags }),
-      ...(saved.people?.single && { managerId: people[0]?.id }),
-      ...(saved.people && !saved.people.single && { managersIds: people.map((person) => person.id) }),
-      ...(saved.photographed && { image: photos.join() }),
-      ...place.value,
-      id
-    })
-    return Boolean(await saving)
+    const saved = await form.save(titles(), (fields) => kind.save(recordOf(fields)))
+    if (saved && form.answer) added = { ...form.answer }
+    return Boolean(saved)
   }
 
-  return { form, place, save }
+  /** Counts the records that are added one after the other. */
+  const round = ref(0)
+
+  /** The next one stands where the user is by now. */
+  function goOn() {
+    place.value = undefined
+    round.value += 1
+  }
+
+  return {
+    kind,
+    form,
+    rows,
+    texts,
+    tags,
+    /** Of what can be chosen: those that have failed */
+    failed: computed(() => choices.filter((list) => list.failed)),
+    place,
+    /** Where the map's button leads in place of the user */
+    home: computed((): MapPoint | undefined => (kind.staysPut ? pointOf(stored.value) : undefined)),
+    round,
+    save,
+    goOn
+  }
 }

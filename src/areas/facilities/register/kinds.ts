@@ -1,6 +1,5 @@
 import { getResult, postResult } from '@/core/requests'
 import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
-import type { MaintenanceType } from '@/shared/maintenance/maintenance'
 import type { BasicFacility, Camera, NetworkDevice, NetworkLine } from './api'
 import { isValidIP } from './ip'
 
@@ -30,15 +29,13 @@ const ipOf = (what: string) =>
     check: (text: string) => (!text || isValidIP(text) ? undefined : '请输入正确的IP地址')
   }) as const
 
-/** How one gets into a device is on no screen. */
-const account = { title: '登录账号', name: 'userName', secret: true } as const
+const account = { title: '登录账号', name: 'userName' } as const
+/** It is on no screen. */
 const password = { title: '登录密码', name: 'password', secret: true } as const
 
 interface FacilityKind {
   /** Of the tab */
   name: string
-  /** What the code says that sticks to one. */
-  codeTypes: readonly MaintenanceType[]
   list: `api/app/facilities/facilitiesApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}List`
   types: `api/app/facilities/commonApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}Type`
   remove: `api/app/facilities/facilitiesApi/del${'BasicFacilities' | 'Camera' | 'NetworkFacilities' | 'NetworkLine'}`
@@ -51,7 +48,6 @@ interface FacilityKind {
 export const facilityKinds: readonly FacilityKind[] = [
   {
     name: '基础设施',
-    codeTypes: ['BASICFACILITIES', 'INFRASTRUCTURE'],
     list: 'api/app/facilities/facilitiesApi/basicFacilitiesList',
     types: 'api/app/facilities/commonApi/basicFacilitiesType',
     remove: 'api/app/facilities/facilitiesApi/delBasicFacilities',
@@ -78,7 +74,6 @@ export const facilityKinds: readonly FacilityKind[] = [
   },
   {
     name: '监控设备',
-    codeTypes: ['CAMERA'],
     list: 'api/app/facilities/facilitiesApi/cameraList',
     types: 'api/app/facilities/commonApi/cameraType',
     remove: 'api/app/facilities/facilitiesApi/delCamera',
@@ -121,7 +116,6 @@ export const facilityKinds: readonly FacilityKind[] = [
   },
   {
     name: '网络设备',
-    codeTypes: ['NETWORKFACILITIES'],
     list: 'api/app/facilities/facilitiesApi/networkFacilitiesList',
     types: 'api/app/facilities/commonApi/networkFacilitiesType',
     remove: 'api/app/facilities/facilitiesApi/delNetworkFacilities',
@@ -153,7 +147,6 @@ export const facilityKinds: readonly FacilityKind[] = [
   },
   {
     name: '网络线路',
-    codeTypes: ['NETWORKLINE'],
     list: 'api/app/facilities/facilitiesApi/networkLineList',
     types: 'api/app/facilities/commonApi/networkLineType',
     remove: 'api/app/facilities/facilitiesApi/delNetworkLine',
@@ -177,7 +170,7 @@ export const facilityKinds: readonly FacilityKind[] = [
         inService,
         spot
       ],
-      carried: ['points'],
+      carried: { points: '线路' },
       described: true
     })
   }

@@ -8,12 +8,14 @@ import { endMark, startMark, walkedWay } from '@/shared/walks/ways'
 export const drawingModes = ['手工画线', '定位画线'] as const
 
 /**
- * The course of a line: its points are tapped on the map, or it is walked along. What is there already stays until
- * another is finished, unless `discard` takes it.
+ * The course of a line: its points are tapped on the map, or it is walked along. `drawn` holds them until it is finished,
+ * also while nothing is drawn, as after the page was closed in between.
  */
-export function useCourse(course: Ref<string>, discard: () => void) {
+export function useCourse(course: Ref<string>, drawn: Ref<string>) {
   const { confirm } = usePage()
-  const { points, markers, add, remove } = useTappedPoints()
+  const { points, markers, add, remove } = useTappedPoints(
+    computed({ get: () => readPoints(drawn.value), set: (points) => (drawn.value = writePoints(points)) })
+  )
   const mode = ref(0)
   const drawing = ref(false)
   const asking = ref(false)
@@ -24,11 +26,13 @@ export function useCourse(course: Ref<string>, discard: () => void) {
     ({ position }) => position && add(position)
   )
 
+  const isUnfinished = computed(() => drawing.value || points.value.length > 1)
   const finished = computed(() => readPoints(course.value))
   const hasCourse = computed(() => finished.value.length > 1)
 
-  function reset() {
+  function discard() {
     points.value = []
+    course.value = ''
     drawing.value = false
   }
 
@@ -36,7 +40,6 @@ export function useCourse(course: Ref<string>, discard: () => void) {
     if (drawing.value) return void confirm({ content: '正在画线，请先结束后再操作', showCancel: false })
     if (hasCourse.value) {
       if (!(await confirm('已有数据，是否重新画线'))) return
-      reset()
       discard()
     }
     mode.value = wanted
@@ -47,15 +50,15 @@ export function useCourse(course: Ref<string>, discard: () => void) {
     const agreed = await confirm('线路已生成是否确认完成')
     asking.value = false
     if (!agreed) return
-    course.value = writePoints(points.value)
-    reset()
+    const walked = drawn.value
+    discard()
+    course.value = walked
   }
 
   async function toggle() {
     if (drawing.value && points.value.length > 1) return finish()
     if (!drawing.value && hasCourse.value) {
       if (!(await confirm('线路已生成，是否再重新生成'))) return
-      reset()
       discard()
     }
     drawing.value = !drawing.value
@@ -67,15 +70,16 @@ export function useCourse(course: Ref<string>, discard: () => void) {
   return {
     mode,
     drawing,
+    isUnfinished,
     hasCourse,
-    reset,
+    discard,
     changeMode,
     toggle,
     map: computed(() => ({
-      lines: drawing.value
+      lines: isUnfinished.value
         ? [{ points: points.value, colour: '#ff0000', width: 5, dotted: true, arrows: true }]
         : [walkedWay(finished.value)],
-      markers: drawing.value ? markers.value : [...startMark(finished.value), ...endMark(finished.value)],
+      markers: isUnfinished.value ? markers.value : [...startMark(finished.value), ...endMark(finished.value)],
       onMapTap: byHand.value ? add : undefined,
       onMarkerTap: byHand.value ? remove : undefined
     }))

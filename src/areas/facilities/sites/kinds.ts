@@ -1,4 +1,5 @@
 import type { Fact } from '@/components/facts'
+import type { Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 import { getResult, postResult } from '@/core/requests'
@@ -10,6 +11,7 @@ const saving = { masked: true }
 
 const spot = {
   title: '所在景区',
+  heading: '所属景区',
   name: 'scenicSpotId',
   told: 'scenicSpotName',
   options: () => getResult('api/app/work/scenicPostApi/scenicSpotTree'),
@@ -49,7 +51,8 @@ const securityPost = placeKind({
     }
   ],
   people: { title: '负责人', single: true },
-  photographed: 'camera'
+  photographed: 'camera',
+  gallery: '岗位照片'
 })
 
 const cleaningPoint = placeKind({
@@ -68,7 +71,8 @@ const cleaningPoint = placeKind({
   ],
   people: responsible,
   photographed: 'camera',
-  carried: ['postUserNum']
+  gallery: '岗位照片',
+  carried: { postUserNum: '岗位人数' }
 })
 
 const maintenancePoint = placeKind({
@@ -92,7 +96,8 @@ const maintenancePoint = placeKind({
       required: true
     }
   ],
-  photographed: 'camera'
+  photographed: 'camera',
+  gallery: '岗位照片'
 })
 
 const gatePoint = placeKind({
@@ -100,7 +105,8 @@ const gatePoint = placeKind({
   save: (form: GatePoint) => postResult('api/app/inspect/gateCheckAreaApi/save', form, saving),
   rows: [pointName, { ...spot, options: () => getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
   people: responsible,
-  photographed: 'camera'
+  photographed: 'camera',
+  gallery: '岗位照片'
 })
 
 const surveyPoint = placeKind({
@@ -131,9 +137,10 @@ const surveyPoint = placeKind({
       options: () => getResult('api/app/facilities/constructionSiteApi/statusOptions'),
       required: true
     },
-    { title: '位置信息', name: 'address', placeholder: '请输入位置信息' }
+    { title: '位置信息', heading: '所在位置', name: 'address', placeholder: '请输入位置信息' }
   ],
-  photographed: 'album'
+  photographed: 'album',
+  staysPut: true
 })
 
 export type SiteName = PointKind | 'survey' | 'infrastructure'
@@ -145,6 +152,11 @@ export interface SiteKind {
   load: (page: PageRequest, search: string) => Promise<{ data?: Received<PageData<SiteRow>> } | undefined>
   searched?: boolean
   addText: string
+  /** Their pages */
+  record: (id: string) => Target
+  form: (updateId?: string) => Target
+  /** Each can be changed and deleted from the list. */
+  editable?: boolean
   facts: (row: Received<SiteRow>) => Fact[]
   footer: (row: Received<SiteRow>) => Fact | string | undefined
 }
@@ -154,6 +166,14 @@ const titlesOf = (what: string) => ({
   record: `${what}详情`,
   add: `添加${what}`,
   change: `修改${what}`
+})
+
+const folder = '/pages/index/workList'
+
+/** The pages that the managed points share */
+const pagesOf = (typeId: PointKind) => ({
+  record: (id: string) => ({ path: `${folder}/manage/details/details`, query: { typeId, id } }) as const,
+  form: (updateId?: string) => ({ path: `${folder}/manage/addPoint/addPoint`, query: { typeId, updateId } }) as const
 })
 
 const withAddress = ({ scenicSpotName, address }: Received<SiteRow>): Fact[] => [
@@ -166,6 +186,7 @@ const maintenancePoints: SiteKind = {
   kind: maintenancePoint,
   load: (page) => getResult('api/app/facilities/infrastructureApi/list', page),
   addText: '添加维保点位',
+  ...pagesOf('3'),
   facts: withAddress,
   footer: ({ maintenanceTypeName }) => ['设施类型', maintenanceTypeName]
 }
@@ -176,6 +197,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
     kind: securityPost,
     load: (page) => getResult('api/app/work/scenicPostApi/list', page),
     addText: '添加安保岗位',
+    ...pagesOf('1'),
     facts: ({ scenicSpotName, regionName }) => [
       ['所属景区', scenicSpotName],
       ['联防分区', regionName]
@@ -187,6 +209,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
     kind: cleaningPoint,
     load: (page) => getResult('api/app/work/sanitationAreaApi/list', page),
     addText: '添加保洁点位',
+    ...pagesOf('2'),
     facts: ({ sanitationAreaTypeName, managersName }) => [
       ['点位类型', sanitationAreaTypeName],
       ['责任主管', managersName]
@@ -199,6 +222,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
     kind: gatePoint,
     load: (page) => getResult('api/app/inspect/gateCheckAreaApi/list', page),
     addText: '添加门禁点位',
+    ...pagesOf('4'),
     facts: withAddress,
     footer: ({ managersName }) => ['责任主管', managersName]
   },
@@ -208,6 +232,9 @@ export const siteKinds: Record<SiteName, SiteKind> = {
     load: (page, search) => getResult('api/app/facilities/constructionSiteApi/list', { ...page, search }),
     searched: true,
     addText: '添加',
+    record: (id) => ({ path: `${folder}/footprinting/details/details`, query: { id } }),
+    form: (updateId) => ({ path: `${folder}/footprinting/addFootprinting/addFootprinting`, query: { updateId } }),
+    editable: true,
     facts: ({ siteTypeComment, statusComment }) => [
       ['设备类型', siteTypeComment],
       ['设备状态', statusComment]
@@ -221,6 +248,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
     load: (page, searchFields) => getResult('api/app/facilities/infrastructureApi/list', { ...page, searchFields }),
     searched: true,
     addText: '添加',
+    record: (id) => ({ path: `${folder}/infrastructure/details/details`, query: { id } }),
     facts: ({ maintenanceTypeName, merchantName }) => [
       ['维保类型', maintenanceTypeName],
       ['施工单位', merchantName]
