@@ -72,7 +72,8 @@ function shrink(address: string, original: File): Promise<File> {
  * from now on, and under which it can be shown.
  */
 export async function keepFile(file: File, place: string): Promise<string> {
-  const address = `${scheme}${crypto.randomUUID()}.${file.name.split('.').at(-1)}`
+  const ending = /\.\w+$/.exec(file.name)?.[0] ?? ''
+  const address = `${scheme}${crypto.randomUUID()}${ending}`
   await phone.keepFile(address, file)
   kept.value = [...kept.value, { address, place }]
   files.set(address, shrink(address, file))
@@ -154,7 +155,7 @@ async function sendAll() {
   sending = true
   for (let next = nextFile(); next; next = nextFile()) await send(next.address)
   sending = false
-  if ([...uploads.values()].some(({ lost }) => lost)) tryLater()
+  if (kept.value.some(({ address }) => uploads.get(address)?.lost)) tryLater()
 }
 
 const nextFile = () => (token.value ? kept.value.find(({ address }) => isWaiting(address)) : undefined)
@@ -192,7 +193,7 @@ export async function sendFiles(addresses: readonly string[]) {
   for (const address of addresses) if (uploads.get(address)?.failure) uploads.delete(address)
   void sendAll()
   await until(() => addresses.some(isWaiting)).toBe(false)
-  const reasons = addresses.flatMap((address) => uploadOf(address)?.failure ?? [])
+  const reasons = addresses.filter(isKept).flatMap((address) => uploadOf(address)?.failure ?? [])
   const count = reasons.length > 1 ? `${reasons.length}个文件上传失败\n` : ''
   if (reasons.length) tell(count + [...new Set(reasons)].join('\n'))
 }
