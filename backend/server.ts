@@ -139,7 +139,11 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   try {
     const signal = AbortSignal.any([closed.signal, reset])
     const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: new Date(), signal })
-    if (behaviour.lose) return void request.socket.destroy()
+    if (behaviour.lose) {
+      // Without any sign of an answer a browser would send it again by itself.
+      response.writeHead(200, { 'Content-Length': 2 }).write('{', () => request.socket.destroy())
+      return
+    }
     const fields = (missing ? withGaps(answered) : answered) as typeof answered
     send(response, 200, bareLists.has(path) ? fields.data : Object.assign({ error: false, code: 0, msg: '' }, fields))
   } catch (reason) {
