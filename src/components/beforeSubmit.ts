@@ -5,3 +5,7 @@ import type { InjectionKey } from 'vue'
  * when the user thinks better of it, not.
  */
 export const beforeSubmitKey: InjectionKey<Set<(send: () => unknown) => unknown>> = Symbol('before submit')
+
+/** Sends what each of them lets go. */
+export const sendSettled = (fields: Iterable<(send: () => unknown) => unknown>, send: () => unknown) =>
+  [...fields].reduce<() => unknown>((next, settle) => () => settle(next), send)()
