@@ -19,6 +19,7 @@ export interface Shift {
 
 const early: Shift = { name: '早班', start: '08:30', end: '16:30' }
 const late: Shift = { name: '中班', start: '12:00', end: '20:00' }
+const evening: Shift = { name: '晚班', start: '18:00', end: '22:00' }
 const office: Shift = { name: '行政班', start: '08:30', end: '17:30' }
 
 /** The shift of one person on one day. */
@@ -58,7 +59,7 @@ const tryingOut: Person[] = Object.values(accounts)
 
 /** Five days of work, two off, and the next week the other shift. Whoever tries the app out works today. */
 function shiftsOf(person: Person, days: number): Shift[] {
-  if (days === 0 && person === accounts.guard) return [early, late]
+  if (days === 0 && person === accounts.guard) return [early, evening]
   const round = Math.floor(dayAt(days, '12:00').getTime() / 86_400_000) + Number(person.id)
   if (round % 7 > 4 && !(days === 0 && tryingOut.includes(person))) return []
   if (person.deptName === '管理办公室') return [office]

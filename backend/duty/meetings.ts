@@ -49,7 +49,7 @@ const meetings = records(() => [
   meeting('防火值班部署会', dayAt(-1, '15:00'), 45, hall, '林静', '李清 周立 汪秀英 程建军', '李清 汪秀英')
 ])
 
-const endOf = ({ start, minutes }: Meeting) => new Date(start.getTime() + minutes * 60_000)
+const endOf = ({ start, minutes }: Pick<Meeting, 'start' | 'minutes'>) => new Date(start.getTime() + minutes * 60_000)
 const takesPart = ({ hostIds, userIds }: Meeting, { id }: Person) => hostIds.includes(id) || userIds.includes(id)
 
 /** The meetings that somebody is asked to, or holds. */
@@ -143,7 +143,6 @@ export const meetingOperations = handlers({
   },
   'api/app/meeting/meetingApi/meetingSignIn'({ data, user, now }) {
     const meeting = found(meetings, data.meetingId, '会议不存在，请核对二维码')
-    allow(Boolean(data.longitude && data.latitude), '未获取到您的位置')
     if (now.getTime() < meeting.start.getTime() - 30 * 60_000) throw new Refusal('会议开始前30分钟内才能签到')
     if (now > endOf(meeting)) throw new Refusal('会议已结束')
     if (meeting.presentIds.includes(user.id)) throw new Refusal('您已签到')
@@ -152,18 +151,19 @@ export const meetingOperations = handlers({
   },
   'api/app/meeting/meetingApi/clickTypeViewUser'({ data, user }) {
     const meeting = found(meetings, data.meetingId, '会议不存在')
-    allow(takesPart(meeting, user))
+    allow(takesPart(meeting, user) || meeting.presentIds.includes(user.id))
     return refsOf(groups[data.type](meeting))
   },
   'api/app/meeting/meetingApi/saveCommonMeeting'({ data, user, now }) {
     const { id, title, startTime, useTime, address, comperesIds: hostIds, usersIds: userIds, content, requireContent } = data
-    const form = { title, start: readDate(startTime), minutes: useTime, address, hostIds, userIds, content, requireContent }
-    if (form.start < now) throw new Refusal('开始时间不能早于当前时间')
+    const form = { title, start: readDate(startTime), minutes: Number(useTime), address, hostIds, userIds, content, requireContent }
     const known = id ? found(meetings, id, '会议不存在') : undefined
     if (known) {
       allow(known.hostIds.includes(user.id))
       if (known.start <= now) throw new Refusal('会议已开始，不能修改')
     }
+    // One that has just begun may still be called.
+    if (endOf(form) < now) throw new Refusal('会议结束时间不能早于当前时间')
     const meeting: Meeting = Object.assign(known ?? { id: newId(), presentIds: [] }, form)
     if (!known) meetings.push(meeting)
     for (const userId of new Set([...hostIds, ...userIds])) {

@@ -14,6 +14,9 @@ export const getDate = (month = false) => dayText(new Date()).slice(0, month ? 7
 /** The time now as HH:MM:SS. */
 export const getTime = () => timeText(new Date())
 
+/** Now as YYYY-MM-DD HH:MM:SS. */
+export const getMoment = () => `${getDate()} ${getTime()}`
+
 /** YYYY-MM-DD as 2027年1月4日, or as much of it as there is. */
 export const dateWords = (date: string) =>
   date.split('-').map((part, index) => Number(part) + '年月日'.charAt(index)).join('')

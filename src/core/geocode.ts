@@ -18,10 +18,10 @@ export async function geocode({ latitude, longitude }: MapPoint): Promise<string
   return reply?.data?.regeocode?.formatted_address ?? ''
 }
 
-async function findHere() {
-  const position = await locate()
+async function findHere(needed?: boolean) {
+  const position = await locate(needed)
   return position && { ...position, address: await geocode(position) }
 }
 
 /** Where the user is, with its address, for a record of having been here, which waits for it in sight of the user. */
-export const locateWithAddress = () => masked(findHere(), '正在定位')
+export const locateWithAddress = (needed?: boolean) => masked(findHere(needed), '正在定位')

@@ -81,14 +81,14 @@ export async function getLocation(quietly = false, end = performance.now() + pat
 
 /**
  * The same for a record of having been here, for which a reading of the last minutes will do. Answers nothing once the
- * user has been told that it can't be made, nor to anybody but who has asked.
+ * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told.
  */
-export async function locate(): Promise<MapPoint | undefined> {
+export async function locate(needed = true): Promise<MapPoint | undefined> {
   const asker = token.value
   const reading = await read(performance.now() + shortPatience)
   if (token.value !== asker) return undefined
   const position = typeof reading === 'object' ? reading : recentLocation()
-  if (position || typeof reading === 'object') return position
+  if (position || typeof reading === 'object' || !needed) return position
   void remedies[reading]()
   // Below the dialog that may say what to do about it.
   toast('未获取到当前位置，请稍后再试', 'none', 'bottom')

@@ -74,7 +74,7 @@ test('nothing is decided before it is known who comes next', async ({ page, sign
   backend.behave(nextUsers, { delay: 1500 })
   await open(page, '/pages/index/workList/approval/leave/details?id=3&taskId=leave-3-2')
   await shown.getByRole('button', { name: '同意' }).click()
-  await expect(page.getByText('加载中')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
   await page.getByRole('button', { name: '再考虑下' }).click()
   expect(backend.sent(nextUsers)).toHaveLength(1)
   await expect(shown.getByRole('checkbox', { name: '高云山' })).toBeVisible()
@@ -106,6 +106,16 @@ test('materials for a time share the pages of the others, and keep to themselves
   expect(backend.sent('api/app/approval/materialTemporaryApplyApi/materialApplyApproval')).toHaveLength(1)
 })
 
+test('a decision that was made counts, though its answer got lost', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, '/pages/index/workList/approval/leave/details?id=1&taskId=leave-1-2')
+  backend.behave(decision, { lose: true })
+  await page.getByRole('button', { name: '同意' }).click()
+  await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(page.getByText('审批完成')).toBeVisible()
+  expect(backend.sent(decision)).toHaveLength(1)
+})
+
 test('what the applicant has withdrawn in the meantime is shown so and can no longer be decided', async ({ page, signIn }) => {
   const shown = page.locator('.page.shown')
   await signIn('manager')
@@ -115,7 +125,7 @@ test('what the applicant has withdrawn in the meantime is shown so and can no lo
   await backend.ask('王敏', 'api/app/approval/commonApi/withdraw', { instanceId: 'leave-1' })
   await page.getByRole('button', { name: '确认同意' }).click()
   await expect(page.getByText('该申请已处理，请勿重复审批')).toBeVisible()
-  await page.getByRole('button', { name: '再考虑下' }).click()
+  await expect(page.getByRole('dialog')).toBeHidden()
   await expect(shown).toContainText('已撤回')
   await expect(shown.getByRole('button', { name: '同意' })).toHaveCount(0)
   await shown.getByRole('button', { name: '返回' }).click()

@@ -25,7 +25,7 @@ test('a guard asks for leave, the manager rejects it, and the guard reads why', 
   backend.behave(save, { refuse: '系统繁忙' })
   await press(page, '提交请假单')
   await expect(page.getByText('系统繁忙')).toBeVisible()
-  backend.behave(save, {})
+  backend.behave(save, { lose: true })
   await press(page, '提交请假单')
   await expect(shown(page)).toContainText('请选择请假类型')
   expect(backend.sent(save).at(-1)).toEqual({

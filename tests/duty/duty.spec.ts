@@ -110,6 +110,9 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
   await shown(page).getByRole('checkbox', { name: '高云山' }).click()
   await expect(page.getByText('输入格式不正确，请重新输入！')).toBeVisible()
   await press(page, '提交排班计划')
+  await expect(page.getByText('每月上班日格式不正确，请重新输入！')).toBeVisible()
+  await shown(page).getByLabel('每月上班日').fill(`${Number(today.slice(8))}，40`)
+  await press(page, '提交排班计划')
   await saved(page)
   expect(backend.sent(save)).toEqual([
     {
@@ -119,7 +122,7 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
       startDay: today,
       endDay: today,
       days: { [today]: true },
-      monthRestDay: `${Number(today.slice(8))}`,
+      monthRestDay: `${Number(today.slice(8))},40`,
       weekRestDay: [0, 1, 2, 3, 4, 5, 6, 7, 8].filter((other) => other !== rule),
       selectDays: [],
       approver: idsOf('高云山'),

@@ -18,7 +18,8 @@ test('rules concern weekdays from Sunday on, odd and even days', () => {
 
 test('days of the month are read as they are typed', () => {
   expect(readMonthDays('1,,15')).toEqual([1, 15])
+  expect(readMonthDays('1，15')).toEqual([1, 15])
   expect(readMonthDays('')).toEqual([])
-  for (const refused of ['1, 15', '0', '01', 'a', '1.5', '1，15']) expect(readMonthDays(refused)).toBeUndefined()
+  for (const refused of ['1, 15', '0', '01', 'a', '1.5']) expect(readMonthDays(refused)).toBeUndefined()
   expect(daysNumbered([1, 15, 40], march)).toEqual(['2024-03-01', '2024-03-15'])
 })

@@ -10,6 +10,7 @@ const waiting = async () =>
   (await backend.ask('李清', 'api/app/functions/functionsApi/getWorkbenchMessageTotal', {})).handoverToUserNum
 
 test('a guard hands over, and the successor alone takes over', async ({ page, context, signIn }) => {
+  backend.behave(save, { lose: true })
   await signIn('guard')
   await open(page, `${handover}/addHandover`)
   await press(page, '确定交班')

@@ -41,6 +41,19 @@ test('guards sign in by the code that the host shows, typed where there is no ca
   expect(backend.sent(get)).toHaveLength(last)
 })
 
+test('whoever has no position signs in, too, and a lost answer is no second try', async ({ page, context, signIn }) => {
+  const signInToMeeting = 'api/app/meeting/meetingApi/meetingSignIn'
+  await context.clearPermissions()
+  await signIn('guard')
+  await open(page, meetings)
+  backend.behave(signInToMeeting, { lose: true })
+  await press(page, '扫码签到')
+  await page.getByPlaceholder('请输入编码').fill('MEETING-3')
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('签到成功')).toBeVisible()
+  expect(backend.sent(signInToMeeting)).toEqual([{ meetingId: '3' }])
+})
+
 test('a meeting can be changed by its host until it begins', async ({ page, signIn }) => {
   const save = 'api/app/meeting/meetingApi/saveCommonMeeting'
   await signIn('manager')
@@ -61,5 +74,5 @@ test('a meeting can be changed by its host until it begins', async ({ page, sign
   await length.fill('120')
   await press(page, '保存会议')
   await expect(shown(page)).toContainText('计划用时：120分钟')
-  expect(backend.sent(save)).toMatchObject([{ id: '1', useTime: 120 }])
+  expect(backend.sent(save)).toMatchObject([{ id: '1', useTime: '120' }])
 })

@@ -20,7 +20,7 @@ test('a report reaches those it was written for, with its author', async ({ page
   backend.behave(save, { refuse: '系统繁忙' })
   await press(page, '提交')
   await expect(page.getByText('系统繁忙')).toBeVisible()
-  backend.behave(save, {})
+  backend.behave(save, { lose: true })
   await press(page, '提交')
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(backend.sent(save)).toEqual([{ content: '北门秩序正常', image: '', userIds: [personNamed('李清').id] }])

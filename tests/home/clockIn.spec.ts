@@ -45,6 +45,8 @@ test('sends nothing from an old place or from outside, and says so', async ({ pa
   await clockInButton(page).click()
   await page.getByRole('button', { name: '不打卡' }).click()
   await context.clearPermissions()
+  // Where somebody was a moment ago will do.
+  await page.clock.setFixedTime(dayAt(0, '08:24:00'))
   await clockInButton(page).click()
   await expect(page.getByText('未获取到当前位置，请稍后再试')).toBeVisible()
   expect(backend.sent(verify)).toHaveLength(1)

@@ -28,9 +28,9 @@ export function fitDays(days: DutyDays, startDay: string, endDay: string): DutyD
   return Object.fromEntries(getDayList(startDay, endDay).map((day) => [day, days[day] ?? true]))
 }
 
-/** Reads days of the month as they are typed, 1,15,20. Nothing where one of them can't be meant. */
+/** Reads days of the month as they are typed, 1,15,20, also on a Chinese keyboard. Nothing where one of them can't be meant. */
 export function readMonthDays(text: string): number[] | undefined {
-  const numbers = text.split(',').filter(Boolean)
+  const numbers = text.split(/[,，]/).filter(Boolean)
   return numbers.every((number) => /^[1-9]\d*$/.test(number)) ? numbers.map(Number) : undefined
 }
 

@@ -122,6 +122,31 @@ export async function judgePunch(punch: Punch): Promise<{ question: string; addr
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }
 
+/** A punch that has got no good answer. It may have been saved. */
+const unsure = personalRef<ClockInLog | undefined>(undefined)
+
+/** Nothing while that can't be asked. */
+async function isSaved({ clockInType, time }: ClockInLog): Promise<boolean | undefined> {
+  const today = await getResult('api/app/work/clockInApi/todayClockInLogList', {}, { quiet: true })
+  return today && today.data?.some((punch) => punch.clockInType === clockInType && punch.time && time.startsWith(punch.time)) === true
+}
+
+function keepSaved({ clockInType }: Punch) {
+  unsure.value = undefined
+  punchedAt.value = Date.now()
+  isClockIn.value = clockInType === 'IN'
+}
+
+/** Before the next punch, which would do the opposite: the last one, if it was saved after all. */
+export async function findLostPunch(): Promise<ClockInLog | undefined> {
+  const log = unsure.value
+  const saved = log && (await isSaved(log))
+  if (saved === false) unsure.value = undefined
+  if (!saved) return undefined
+  keepSaved(log)
+  return log
+}
+
 const pause = 15_000
 
 /** Answers whether the punch was saved. From then on the position is reported, or no longer. */
@@ -137,12 +162,9 @@ export async function savePunch(punch: Punch): Promise<boolean> {
   const position = await locate()
   if (!position) return false
   const log = await clockInLog(punch, position)
-  if (!(await postResult('api/app/work/clockInApi/saveClockInLog', log))) {
-    // Only the answer may have got lost.
-    void findClockInState()
-    return false
-  }
-  punchedAt.value = Date.now()
-  isClockIn.value = punch.clockInType === 'IN'
+  unsure.value = log
+  const lookUp = async () => ((await isSaved(log)) ? {} : undefined)
+  if (!(await postResult('api/app/work/clockInApi/saveClockInLog', log, { lookUp }))) return false
+  keepSaved(punch)
   return true
 }

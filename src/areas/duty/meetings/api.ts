@@ -1,3 +1,4 @@
+import type { MapPoint } from '@/core/points'
 import type { UserRef } from '@/shared/people/people'
 
 export type MeetingStatus = 'NEW' | 'AUDIT' | 'ING' | 'END' | 'REJECT'
@@ -41,7 +42,8 @@ export interface MeetingForm {
   title: string
   /** YYYY-MM-DD HH:MM */
   startTime: string
-  useTime: number
+  /** As it was typed. */
+  useTime: string
   address: string
   comperesIds: string[]
   usersIds: string[]
@@ -49,11 +51,10 @@ export interface MeetingForm {
   requireContent: string
 }
 
-interface MeetingSignIn {
+/** Where somebody signs in, if their phone knows. */
+interface MeetingSignIn extends Partial<MapPoint> {
   meetingId: string
-  longitude: number
-  latitude: number
-  address: string
+  address?: string
 }
 
 declare module '@/core/operations' {

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { daysNumbered, daysUnder, fitDays, readMonthDays, ruleNames } from '@/shared/duty/dutyDays'
@@ -6,28 +6,28 @@ import type { DutyDays, DutySchedule } from '@/shared/duty/schedules'
 
 /** On which days people work: a period, and what the user makes of it by taps, rules and numbers. */
 export function useDutyDays(earlier: Partial<Received<DutySchedule>> = {}) {
-  const period = reactive({ startDay: earlier.startDay ?? '', endDay: earlier.endDay ?? '' })
-  let accepted = { ...period }
+  const period = ref({ startDay: earlier.startDay ?? '', endDay: earlier.endDay ?? '' })
+  const accepted = ref(period.value)
   const days = ref({ ...earlier.days } as DutyDays)
 
   const { weekRestDay = earlier.id ? [] : [...ruleNames.keys()] } = earlier
-  const rules = ref(new Set(weekRestDay))
+  const rules = ref(weekRestDay)
   const switchedOn = ref<number[]>([])
 
   const typed = ref(earlier.monthRestDay ?? '')
-  /** What of it was understood last. */
-  const monthDays = ref(typed.value)
+  /** The numbers that were typed. Nothing while one of them can't be meant. */
+  const monthDays = computed(() => readMonthDays(typed.value))
 
-  function changePeriod(change: Partial<typeof period>) {
-    Object.assign(period, change)
-    const { startDay, endDay } = period
+  function changePeriod(change: Partial<typeof period.value>) {
+    period.value = { ...period.value, ...change }
+    const { startDay, endDay } = period.value
     if (!startDay || !endDay) return
     if (startDay > endDay) {
       toast('结束时间应大于开始时间！')
-      Object.assign(period, accepted)
+      period.value = accepted.value
       return
     }
-    accepted = { ...period }
+    accepted.value = period.value
     days.value = fitDays(days.value, startDay, endDay)
   }
 
@@ -36,20 +36,18 @@ export function useDutyDays(earlier: Partial<Received<DutySchedule>> = {}) {
   }
 
   function toggleRule(rule: number) {
-    const on = !rules.value.delete(rule)
-    if (on) rules.value.add(rule)
-    switchedOn.value = switchedOn.value.filter((other) => other !== rule)
-    if (on) switchedOn.value.push(rule)
+    const on = !rules.value.includes(rule)
+    for (const list of [rules, switchedOn]) {
+      const others = list.value.filter((other) => other !== rule)
+      list.value = on ? [...others, rule] : others
+    }
     for (const day of daysUnder(rule, days.value)) days.value[day] = on
   }
 
-  /** Takes in the numbers that were typed. */
   function readTyped() {
-    const numbers = readMonthDays(typed.value)
-    if (!numbers) return toast('输入格式不正确，请重新输入！')
-    monthDays.value = typed.value
-    for (const day of daysNumbered(numbers, days.value)) days.value[day] = true
+    if (!monthDays.value) return toast('输入格式不正确，请重新输入！')
+    for (const day of daysNumbered(monthDays.value, days.value)) days.value[day] = true
   }
 
-  return { period, days, rules, switchedOn, typed, monthDays, changePeriod, toggle, toggleRule, readTyped }
+  return { period, accepted, days, rules, switchedOn, typed, monthDays, changePeriod, toggle, toggleRule, readTyped }
 }

@@ -2,15 +2,29 @@ import { dayText, timeText } from '@/core/dates'
 import { masked } from '@/core/feedback'
 import { locateWithAddress } from '@/core/geocode'
 import { usePage } from '@/core/page'
-import { postResult } from '@/core/requests'
+import { firstPage } from '@/core/paging'
+import { getResult, postResult } from '@/core/requests'
 import type { SignDetails } from './api'
+
+/** Whether the user is where they want to be, or the photos are in a record already. */
+async function findSignIn(details: SignDetails) {
+  if (details.signType === 'GOOUT') {
+    const outings = await getResult('api/app/work/signLogApi/signLogList', { ...firstPage, type: 'OTHER' }, { quiet: true })
+    const records = outings?.data?.flatMap(({ children = [] }) => children) ?? []
+    return records.some(({ imageList }) => imageList?.join() === details.image) ? {} : undefined
+  }
+  const last = await getResult('api/app/work/signLogApi/getLastSignLog', {}, { quiet: true })
+  const isThere = last?.data?.scenicPostId === details.scenicPostId
+  return last && isThere === (details.signType === 'ARRIVEPOST') ? {} : undefined
+}
 
 async function save(details: SignDetails): Promise<boolean> {
   const place = await locateWithAddress()
   if (!place) return false
   const now = new Date()
   const log = { ...details, ...place, day: dayText(now), time: timeText(now) }
-  return Boolean(await postResult('api/app/work/signLogApi/savePostSignLog', log))
+  const lookUp = () => findSignIn(details)
+  return Boolean(await postResult('api/app/work/signLogApi/savePostSignLog', log, { lookUp }))
 }
 
 /** Signs in here and now. Answers whether that was saved; either way the user has been told. */
