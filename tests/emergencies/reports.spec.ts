@@ -84,6 +84,8 @@ test('a call for help that doesn’t get out says so on every page, and goes on 
   await page.goBack()
   await expect(sos(page)).toContainText('还没有发出')
   await expect(alert).toHaveCount(0)
+  await sos(page).click()
+  await expect(sos(page)).toContainText('正在求救')
 
   await open(page, '/pages/work/workIndex')
   await expect(alert).toBeVisible()

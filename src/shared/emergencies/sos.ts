@@ -23,7 +23,7 @@ export const sosSentAt = personalRef('')
 const weakNet = '网络不给力，仍在发送'
 /** So soon the user is told that it takes long, and may press again. */
 const hope = 5000
-const pause = 2000
+const pause = 1000
 const timeout = 15_000
 /** Clocks differ by less. */
 const minute = 60_000
