@@ -77,6 +77,20 @@ test('a part that fails leaves the others in place and can be tried again', asyn
   await expect(button(page, '请假事由占比')).toBeVisible()
 })
 
+test('an empty answer is no failure, and a list of departments that failed can be loaded again', async ({ page, signIn }) => {
+  await signIn('manager')
+  await page.route('**/leaveTypeProportion?**', (route) => route.fulfill({ json: { error: false, code: 0, msg: '', data: null } }))
+  await open(page, `${stats}attendance/attendance`)
+  await expect(shown(page).locator('section').filter({ hasText: '请假事由占比' })).toContainText('暂无数据')
+
+  backend.behave('api/app/common/commonApi/userDeptList', { refuse: '系统繁忙' })
+  await open(page, `${stats}attendance/station?deptId=102`)
+  await expect(button(page, /周立/)).toBeVisible()
+  backend.behave('api/app/common/commonApi/userDeptList', {})
+  await button(page, '重新加载').click()
+  await expect(button(page, /^安保部$/)).toBeVisible()
+})
+
 test('an export is opened under its whole name, and says so when it cannot be', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${stats}attendance/exportForm?deptId=102&st=${inDays(-3)}&et=${inDays(2)}`)

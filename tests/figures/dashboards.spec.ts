@@ -92,6 +92,27 @@ test('thousands of visitors are drawn a few at a time', async ({ page, signIn })
   expect(await rows.count()).toBeLessThan(60)
 })
 
+test('shares are those of the total that the back end names', async ({ page, signIn }) => {
+  await signIn('manager')
+  const data = { total: 100, oneTrip: 30, roundTrip: 60, ratio: '持平', upOrDown: 'UP' }
+  await page.route('**/salesAnalysis?**', (route) => route.fulfill({ json: { error: false, code: 0, msg: '', data } }))
+  await open(page, `${work}BI/ladder/details?category=${inDays(-1)}`)
+  await expect(card(page, '大扶梯销售分析')).toContainText(/100人\s*较昨日\s*持平.*单程\s*30人\s*30\.0%.*双程\s*60人\s*60\.0%/s)
+})
+
+test('whoever comes back with another area sees its figures, and each is asked for once', async ({ page, signIn }) => {
+  const operation = 'api/app/statistics/onDutyLogApi/freeTypeStatistics'
+  await signIn('manager')
+  await open(page, `${work}stats/freeTicket/index/index`)
+  await shown(page).getByRole('button', { name: '全部' }).click()
+  await shown(page).getByText('云湖景区一号门').click()
+  await shown(page).getByRole('button', { name: '确定' }).click()
+  await expect(shown(page).getByRole('button', { name: '云湖景区一号门' })).toBeVisible()
+  await expect.poll(() => backend.sent(operation).map(({ gateIds }) => gateIds)).toEqual(['', '21'])
+  await page.waitForTimeout(300)
+  expect(backend.sent(operation)).toHaveLength(2)
+})
+
 test('a day of the trend opens its time slots', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${work}stats/tourist/index/index`)
@@ -100,7 +121,7 @@ test('a day of the trend opens its time slots', async ({ page, signIn }) => {
   await expect(shown(page).locator('[aria-busy=true]')).toHaveCount(0)
   await canvas.scrollIntoViewIfNeeded()
   const { width, height } = (await canvas.boundingBox())!
-  await canvas.click({ position: { x: width - 6, y: height / 2 } })
+  await canvas.click({ position: { x: width - 1, y: height - 4 } })
   await expect(card(page, '各时段预约人数占比')).toBeVisible()
   expect(backend.sent('api/app/statistics/bi/ticketingApi/expectCheckInAndTimeNodeByDate')).toEqual([
     { date: inDays(0) }
