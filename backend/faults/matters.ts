@@ -29,7 +29,7 @@ export const sources: Record<Source, string> = { REPORT: '人工上报', CHECK: 
 const statuses: Record<MatterStatus, string> = { NEW: '待派单', ASSIGNED: '已派单', CLOSE: '已关闭', FINISH: '已完成' }
 
 export const numberAt = (prefix: string, time: string, id: string) =>
-  prefix + time.slice(0, 10).replaceAll('-', '') + id.replace(/\D/g, '').slice(-3).padStart(3, '0')
+  prefix + time.slice(0, 10).replaceAll('-', '') + id.padStart(3, '0')
 
 interface Seed {
   facility: string

@@ -231,7 +231,8 @@ export const ticketOperations = handlers({
   'api/app/work/workOrderProgress/archived'({ data, user }) {
     allow(mayUse(user, 'PAIDANGENZONG'))
     const ticket = ticketFor(user, data.id)
-    if (ticket.stage !== 'FINISH' || ticket.archived) throw new Refusal('只能归档已完成的工单')
+    if (ticket.stage !== 'FINISH') throw new Refusal('只能归档已完成的工单')
+    if (ticket.archived) throw new Refusal('该工单已归档')
     ticket.archived = true
     return null
   },

@@ -388,7 +388,7 @@ export const tickets = records(() =>
   seeds.map(([dept, facility, title, description, reporter, course = []], index) => {
     const hours = 20 + 9 * index
     const id = newId()
-    const matter = earlierMatter(`t${id}`, { facility, title, description, reporter }, hours)
+    const matter = earlierMatter(`1${id.padStart(2, '0')}`, { facility, title, description, reporter }, hours)
     matters.push(matter)
     const { id: deptId } = departments.find(({ deptName }) => deptName === dept)!
     const ticket = dispatch(matter, personNamed('程建军'), hoursAgo(hours - 1), { deptId }, id)

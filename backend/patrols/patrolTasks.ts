@@ -243,7 +243,8 @@ export const patrolTaskOperations = handlers({
   'api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint': ({ data, user, now }) => savePointCheck(data, user, now),
   'api/app/inspectionTask/inspectionTaskApi/closeInspectionPoint'({ data, user }) {
     const point = pointIn(taskOf(data.inspectionTaskId, user), data.inspectionTaskPointId)
-    Object.assign(point, { status: 'CLOSED', closeReason: data.closeReason, maintenanceLogId: undefined })
+    if (point.status === 'FINISH') throw new Refusal('该点位已完成巡检')
+    Object.assign(point, { status: 'CLOSED', closeReason: data.closeReason })
     return null
   },
   'api/app/inspectionTask/inspectionTaskApi/logList'({ data, user }) {
