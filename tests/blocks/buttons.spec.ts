@@ -29,6 +29,13 @@ test('a button on a card is pressed alone', async ({ page }) => {
   await expect(page.getByRole('group', { name: 'Pressed' })).toHaveText('Pressed申报配件、Card')
 })
 
+test('a card opens by the keyboard, too', async ({ page }) => {
+  await page.goto('/')
+  await open(page, '/pages/developer/blocks?family=Buttons')
+  await page.getByRole('button', { name: '北门3号闸机读卡失灵' }).press('Enter')
+  await expect(page.getByRole('group', { name: 'Pressed' })).toHaveText('PressedCard')
+})
+
 test('what is to stay in sight sticks to the top of a page', async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=Choices')

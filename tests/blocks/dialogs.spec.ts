@@ -26,6 +26,18 @@ test('a question is answered by its buttons, and going back closes it and not th
   await expect(answer).toHaveText('Answer从手机相册选择')
 })
 
+test('the keyboard stays in a dialog, leaves it by Esc, and goes on where it was', async ({ page }) => {
+  const dialog = page.getByRole('dialog')
+  const opener = page.getByRole('button', { name: "confirm('是否撤回')" })
+  await opener.press('Enter')
+  await dialog.getByRole('button', { name: '确认' }).press('Tab')
+  await page.keyboard.press('Tab')
+  await expect(opener).not.toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(dialog).toBeHidden()
+  await expect(opener).toBeFocused()
+})
+
 test('a typed text stays until it has arrived', async ({ page }) => {
   const text = page.getByPlaceholder('请输入驳回意见')
   const reject = page.getByRole('button', { name: '确认驳回' })
