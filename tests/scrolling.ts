@@ -1,14 +1,14 @@
 import type { Locator } from '@playwright/test'
 import { expect, test } from './app.ts'
 
-/** Scrolls down until that many rows are there. */
-export const loadRows = (area: Locator, count: number) =>
-  area.evaluate(async (area, count) => {
-    while (area.querySelectorAll('article').length < count) {
+/** Scrolls down until the last row is there, which shows this text. */
+export const loadRows = (area: Locator, last: string) =>
+  area.evaluate(async (area, last) => {
+    while (!area.textContent?.includes(last)) {
       area.scrollTop = area.scrollHeight
       await new Promise((resolve) => setTimeout(resolve, 20))
     }
-  }, count)
+  }, last)
 
 /** Scrolls up through the area, for which its page may need 20 ms a frame on a processor slowed four times. */
 export async function expectSmoothScrolling(area: Locator) {

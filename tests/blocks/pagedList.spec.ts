@@ -4,21 +4,18 @@ import { expectSmoothScrolling, loadRows } from '../scrolling'
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=PagedList')
-  await expect(page.getByRole('article')).toHaveCount(50)
+  await expect(page.getByText('申请编号：1', { exact: true })).toBeVisible()
 })
 
 test('the next page comes at the end, and a failed one is asked for again by hand', async ({ page }) => {
-  const rows = page.getByRole('article')
-  await rows.last().scrollIntoViewIfNeeded()
-  await expect(rows).toHaveCount(100)
+  const area = page.locator('.page.shown .scroll-area')
+  await loadRows(area, '申请编号：100')
   await page.getByRole('button', { name: 'Fail from now on' }).click()
-  await rows.last().scrollIntoViewIfNeeded()
   const retry = page.getByRole('button', { name: '加载失败，点击重试' })
-  await expect(retry).toBeVisible()
+  await loadRows(area, '加载失败')
   await page.getByRole('button', { name: 'Work again' }).click()
   await retry.click()
-  await expect(rows).toHaveCount(150)
-  await expect(rows.last()).toContainText('申请编号：150')
+  await loadRows(area, '申请编号：150')
 })
 
 test('pulling the rows down brings them up to date', async ({ page, signIn }) => {
@@ -38,6 +35,6 @@ test('pulling the rows down brings them up to date', async ({ page, signIn }) =>
 
 test('a thousand rows scroll at 50 frames a second on a processor slowed four times', async ({ page }) => {
   const area = page.locator('.page.shown .scroll-area')
-  await loadRows(area, 1000)
+  await loadRows(area, '申请编号：1000')
   await expectSmoothScrolling(area)
 })

@@ -130,6 +130,37 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
   expect(list.status).toBe('noMore')
 })
 
+test('brings a long list up to date around the user first, and the rest when they get there', async () => {
+  const { load, answer, rows } = backEnd(200)
+  const asked: PageRequest[] = []
+  const list = usePagedList((page: PageRequest) => {
+    asked.push(page)
+    return load(page)
+  })
+  while (list.status !== 'noMore') {
+    void list.loadNext()
+    await answer()
+  }
+  list.lookAt(100, 119)
+  asked.length = 0
+  // A colleague has added one and dealt with two others, one before what the user sees and one in it.
+  rows.splice(110, 1)
+  rows.splice(50, 1)
+  rows.unshift({ id: 999 })
+  void list.refresh()
+  await answer()
+  const now = rows.map(({ id }) => id)
+  expect(asked).toEqual([{ pageNumber: 6, pageSize: 20 }])
+  expect(ids(list)).toEqual([...upTo(100), ...now.slice(100, 120), ...upTo(200).slice(121)])
+
+  for (const first of [0, 40, 80, 120, 160]) {
+    list.lookAt(first, first + 39)
+    await answer()
+  }
+  expect(ids(list)).toEqual(now)
+  expect(Math.max(...asked.map(({ pageSize }) => pageSize))).toBeLessThan(100)
+})
+
 /** On a screen with room for fewer than 20 rows. */
 function show(list: PagedRows<{ id: number }>, draw: (slot: { row: { id: number } }) => unknown = () => []) {
   const root = document.createElement('div')

@@ -24,6 +24,6 @@ test('a thousand articles with pictures scroll at 50 frames a second on a proces
   const articles = page.locator('.page.shown').getByRole('article')
   await expect(articles.first()).toBeVisible()
   const area = page.getByRole('tabpanel', { name: '推荐' })
-  await loadRows(area, 1000)
+  await loadRows(area, '999：')
   await expectSmoothScrolling(area)
 })
