@@ -81,14 +81,20 @@ test('a quick finger punches once, and a lost connection leaves the way open', a
 })
 
 test('a punch that was saved shows up, even when its answer got lost', async ({ page }) => {
-  await page.route(`**/${save}`, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  const punches = 'api/app/work/clockInApi/todayClockInLogList'
+  backend.behave(save, { lose: true })
+  backend.behave(punches, { disconnect: true })
   await clockInButton(page).click()
   await page.getByRole('button', { name: '确定打卡' }).click()
+  await expect(page.getByRole('status').getByText('网络不给力，请检测网络设置！')).toBeVisible()
   await expect(page.getByRole('listitem').filter({ hasText: '上班 08:20:15' })).toBeVisible()
-  await expect.poll(() => isClockIn(page)).toBe('true')
+
+  // Whoever tries again doesn't clock out by that.
+  backend.behave(punches, {})
+  await clockInButton(page).click()
+  await expect(page.getByRole('dialog')).toContainText('08:20 上班打卡成功')
+  expect(await isClockIn(page)).toBe('true')
+  expect(backend.sent(save)).toHaveLength(1)
 })
 
 test('clocks in without a shift where the back end has none, but not while it cannot be asked', async ({ page }) => {

@@ -68,15 +68,20 @@ export interface Duty extends Received<ClockInState> {
 /** When the user last clocked in or out on this phone. */
 const punchedAt = personalRef(0)
 
+/** A punch that has got no good answer. It may have been saved: nobody knows until the back end is asked. */
+const unsure = personalRef<ClockInLog | undefined>(undefined)
+
 /**
  * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
  * since it was asked.
  */
 export async function findClockInState(): Promise<Duty | undefined> {
   const lastPunch = punchedAt.value
+  const doubt = unsure.value
   const reply = await getResult('api/app/work/clockInApi/getClockInType')
   if (!reply?.data?.clockInType) return undefined
   const clockInType = reply.data.clockInType === 'IN' ? 'IN' : 'OUT'
+  if (unsure.value === doubt) unsure.value = undefined
   if (punchedAt.value === lastPunch) isClockIn.value = clockInType === 'OUT'
   return { ...reply.data, clockInType }
 }
@@ -122,13 +127,11 @@ export async function judgePunch(punch: Punch): Promise<{ question: string; addr
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }
 
-/** A punch that has got no good answer. It may have been saved. */
-const unsure = personalRef<ClockInLog | undefined>(undefined)
-
 /** Nothing while that can't be asked. */
 async function isSaved({ clockInType, time }: ClockInLog): Promise<boolean | undefined> {
   const today = await getResult('api/app/work/clockInApi/todayClockInLogList', {}, { quiet: true })
-  return today && today.data?.some((punch) => punch.clockInType === clockInType && punch.time && time.startsWith(punch.time)) === true
+  const isThis = (punch: Received<ClockRecord>) => punch.clockInType === clockInType && time.startsWith(punch.time ?? '-')
+  return today && Boolean(today.data?.some(isThis))
 }
 
 function keepSaved({ clockInType }: Punch) {
