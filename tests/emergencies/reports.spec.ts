@@ -95,7 +95,7 @@ test('a call for help that doesn’t get out says so on every page, and goes on 
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
 })
 
-test('a video that was refused is sent again, without being uploaded again, and one that hangs can wait', async ({ page, signIn }) => {
+test('a video that was refused is sent again, without being uploaded again, and one that hangs can wait, be the app closed', async ({ page, signIn }) => {
   await signIn('guard')
   await openReport(page)
   let uploads = 0
@@ -125,6 +125,7 @@ test('a video that was refused is sent again, without being uploaded again, and 
   await (await another).setFiles({ name: 'fire.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') })
   await dialog.getByRole('button', { name: '取消' }).click()
   await page.unroute(upload)
+  await page.reload()
   await shown(page).getByRole('button', { name: '视频还没有发出' }).click()
   await dialog.getByRole('button', { name: '重新发送' }).click()
   await expect(page.getByText('上传成功！')).toBeVisible()
