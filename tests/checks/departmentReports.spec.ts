@@ -43,7 +43,7 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await catalogue.getByRole('checkbox', { name: '设施损坏未报修' }).click()
   await answer(page, '确定')
   await press(page, '地面有垃圾或积水')
-  await answer(page, '确定')
+  await page.getByRole('radio', { name: '0分' }).click()
   await expect(shown(page).getByRole('button', { name: '地面有垃圾或积水' })).toHaveText('0分')
   await shown(page).getByRole('textbox', { name: '设施损坏未报修' }).fill('1.5')
   await press(page, '相关部门')
