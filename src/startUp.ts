@@ -65,8 +65,8 @@ export function startUp() {
   followAlerts()
   void checkUpdate()
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
-  // Photos that wait on the phone go on their way, once the first page stands.
-  watch(isLogin, (signedIn) => signedIn && setTimeout(() => import('./core/keptFiles'), 5000), { immediate: true })
+  // Photos and messages that wait on the phone go on their way, once the first page stands.
+  watch(isLogin, (signedIn) => signedIn && setTimeout(() => import('./shared/chat/outbox'), 5000), { immediate: true })
   watch(isLogin, (signedIn) => signedIn && offerPagesAside())
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

@@ -13,7 +13,7 @@ export const spread = (pause: number) => pause * (0.75 + Math.random() / 2)
 
 /**
  * Asks again and again while that is wanted, after the pause that each turn answers, and at once when the connection is
- * back.
+ * back. Answers how to ask at once for another reason.
  */
 export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) => Promise<number>) {
   const online = useOnline()
@@ -26,16 +26,15 @@ export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) =
     }
   }
 
-  watch(
-    [wanted, online],
-    () => {
-      stop.abort()
-      stop = new AbortController()
-      if (wanted()) void repeat(stop)
-    },
-    { immediate: true }
-  )
+  function askNow() {
+    stop.abort()
+    stop = new AbortController()
+    if (wanted()) void repeat(stop)
+  }
+
+  watch([wanted, online], askNow, { immediate: true })
   onScopeDispose(() => stop.abort())
+  return askNow
 }
 
 /** The same while the page is in sight, after failures a little later each time. That the connection is lost is told once. */

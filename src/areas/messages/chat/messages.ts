@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { readDate } from '@/core/dates'
 import type { Received } from '@/core/operations'
 import type { ChatMessage } from '@/shared/chat/chat'
+import { isAfter } from '@/shared/chat/history'
 
 export interface ShownMessage extends Received<ChatMessage> {
   /** The time stands above it. */
@@ -19,57 +20,50 @@ const longestGap = 300_000
 
 const timeOf = ({ createTime = '' }: ShownMessage) => readDate(createTime).getTime()
 
-/** Puts the time above the first and above each that follows a longer silence. */
-function withTimes(messages: readonly Received<ChatMessage>[], before?: ShownMessage): ShownMessage[] {
-  return messages.map((message, index) => {
-    const previous = messages[index - 1] ?? before
-    return { ...message, showTime: !previous || timeOf(message) - timeOf(previous) > longestGap }
-  })
-}
-
-/** The messages of a conversation, oldest first, each of them once. */
+/** The messages of a conversation in the order of the back end, whatever order they come in, each of them once. */
 export function createMessages() {
   const blocks = shallowReactive<MessageBlock[]>([])
-  const blockOf = new Map<string, MessageBlock>()
   let nextId = 1
 
-  function createBlock(messages: readonly ShownMessage[]): MessageBlock {
-    const block = shallowReactive({ id: nextId++, messages })
-    for (const { id } of messages) blockOf.set(id, block)
-    return block
-  }
+  const createBlock = (...messages: ShownMessage[]): MessageBlock => shallowReactive({ id: nextId++, messages })
 
-  const blocksOf = (messages: readonly ShownMessage[]) =>
-    Array.from({ length: Math.ceil(messages.length / blockSize) }, (_, index) =>
-      createBlock(messages.slice(index * blockSize, (index + 1) * blockSize))
-    )
-
-  const unknown = (messages: readonly Received<ChatMessage>[]) => messages.filter(({ id }) => !blockOf.has(id))
-
-  /** One that is known may have been read meanwhile. */
-  function update(message: Received<ChatMessage>) {
-    const block = blockOf.get(message.id)!
-    block.messages = block.messages.map((known) => (known.id === message.id ? { ...known, ...message } : known))
-  }
-
-  /** Puts older ones in front. */
-  function addOlder(messages: readonly Received<ChatMessage>[]) {
-    blocks.unshift(...blocksOf(withTimes(unknown(messages))))
-  }
-
-  /** Adds what is new, and answers it. */
-  function addNewer(messages: readonly Received<ChatMessage>[]): ShownMessage[] {
-    messages.filter(({ id }) => blockOf.has(id)).forEach(update)
-    const last = blocks.at(-1)
-    const added = withTimes(unknown(messages), last?.messages.at(-1))
-    const room = last ? Math.max(blockSize - last.messages.length, 0) : 0
-    if (last && room && added.length) {
-      last.messages = [...last.messages, ...added.slice(0, room)]
-      for (const { id } of added.slice(0, room)) blockOf.set(id, last)
+  /** Answers whether that changes anything. */
+  function put(message: Received<ChatMessage>): 'added' | 'changed' | undefined {
+    const isUpTo = ({ id }: ShownMessage) => !isAfter(id, message.id)
+    const place = blocks.findLastIndex(({ messages }) => isUpTo(messages[0]!))
+    const block = blocks[place]
+    if (!block) {
+      blocks.unshift(createBlock({ ...message, showTime: true }))
+      return 'added'
     }
-    blocks.push(...blocksOf(added.slice(room)))
-    return added
+    const { messages } = block
+    const index = messages.findLastIndex(isUpTo)
+    const previous = messages[index]!
+    if (previous.id === message.id) {
+      // It may have been read meanwhile.
+      if (previous.status === message.status) return undefined
+      block.messages = messages.with(index, { ...previous, ...message })
+      return 'changed'
+    }
+    const added = { ...message, showTime: timeOf(message) - timeOf(previous) > longestGap }
+    const [before, behind] = [messages.slice(0, index + 1), messages.slice(index + 1)]
+    if (messages.length < blockSize) {
+      block.messages = [...before, added, ...behind]
+    } else {
+      if (behind.length) block.messages = before
+      blocks.splice(place + 1, 0, createBlock(added, ...behind))
+    }
+    return 'added'
   }
 
-  return { blocks, addOlder, addNewer }
+  /** Answers those that weren't known, and whether any were read since they were. */
+  function merge(messages: readonly Received<ChatMessage>[]) {
+    const outcomes = messages.map(put)
+    return {
+      added: messages.filter((_, index) => outcomes[index] === 'added'),
+      changed: outcomes.some((outcome) => outcome !== undefined)
+    }
+  }
+
+  return { blocks, merge }
 }

@@ -1,0 +1,177 @@
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { createGlobalState, until } from '@vueuse/core'
+import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
+import type { Received } from '@/core/operations'
+import { spread } from '@/core/polling'
+import { myRequest, type ReplyEnvelope } from '@/core/requests'
+import { personalStoredRef, token } from '@/core/session'
+import { useOnline } from '@/platform/network'
+import { inForeground } from '@/platform/pages'
+import type { ChatKey, ChatMessage, ChatMessageType } from './chat'
+import { goBackTo, isAfter } from './history'
+
+/** A message on its way, or one that was refused. */
+export interface Unsent {
+  readonly id: string
+  readonly chat: ChatKey
+  readonly messageType: ChatMessageType
+  /** The text, or the address of the file on the phone. */
+  readonly content: string
+  /** Of a recording, in seconds. */
+  readonly duration?: number
+  readonly writtenAt: number
+  /** The newest message of the conversation that is known to be another. */
+  readonly after?: string
+  /** The back end has been asked to take it, and may have done so. */
+  readonly posted?: boolean
+  /** Why it wasn't taken, in words. It waits for the user then. */
+  readonly failure?: string
+}
+
+/** So long a message waits for the files before it. What is urgent doesn't stand behind a large video. */
+const patience = 15_000
+const longestPause = 5000
+/** So often a message is tried that the back end can't answer to. Then it lets the others pass. */
+const mostFaults = 3
+
+/** They outlive their page, and the app as well. */
+const unsent = personalStoredRef<readonly Unsent[]>('unsentMessages', [])
+/** Those whose last try broke off */
+const heldUp = shallowReactive(new Set<string>())
+/** What got there last, for the page that shows its conversation now. */
+const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
+const online = createGlobalState(useOnline)()
+/** How often the user has asked for another try */
+const calls = shallowRef(0)
+
+const nameOf = ({ userId, groupId }: ChatKey) => `chat.${userId ?? ''}.${groupId ?? ''}`
+const fileOf = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? undefined : uploadOf(content))
+
+function change(id: string, values: Partial<Unsent>) {
+  unsent.value = unsent.value.map((message) => (message.id === id ? { ...message, ...values } : message))
+}
+
+function remove({ id, content }: Unsent) {
+  unsent.value = unsent.value.filter((message) => message.id !== id)
+  heldUp.delete(id)
+  dropFile(content)
+}
+
+/** Hands a message over, unless it got there already and only the answer was lost. */
+async function post({ id, chat, messageType: type, content, after, posted }: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
+  const sendable = type === 'TEXT' ? content : sentAddress(content)
+  if (posted || after === undefined) {
+    const newer: Received<ChatMessage>[] = []
+    const newest = await goBackTo(after, chat, (messages) => newer.push(...messages), { quiet: true })
+    if (newest === undefined) return { error: true, msg: '', lost: true }
+    const isThere = (message: Received<ChatMessage>) =>
+      message.isMine && message.content === sendable && isAfter(message.id, after ?? newest)
+    const found = newer.find(isThere)
+    if (found) return { code: 0, data: found }
+    after ??= newest
+  }
+  // Nobody speaks for whoever was signed in before, nor is sent what was dropped.
+  if (!sendable || !unsent.value.some((message) => message.id === id)) return { error: true, msg: '', reported: true }
+  change(id, { after, posted: true })
+  return myRequest('POST', 'api/app/system/message/sendMessage', { content: sendable, type, ...chat })
+}
+
+function settle(message: Unsent, sent: Received<ChatMessage> | undefined) {
+  const chat = nameOf(message.chat)
+  remove(message)
+  if (sent) {
+    const isYetToGo = (other: Unsent) => nameOf(other.chat) === chat && !other.posted
+    unsent.value = unsent.value.map((other) => (isYetToGo(other) ? { ...other, after: sent.id } : other))
+  }
+  arrived.value = { chat, message: sent && { ...sent, isMine: true } }
+}
+
+/** Whether it can go, or is worth waiting for. */
+function hasTurn(message: Unsent) {
+  const file = fileOf(message)
+  return !message.failure && (!file || (!file.failure && Date.now() < message.writtenAt + patience))
+}
+
+const nextIn = (chat: string) => unsent.value.find((message) => nameOf(message.chat) === chat && hasTurn(message))
+
+const busy = new Set<string>()
+
+/** Lets the messages of a conversation arrive in their order, whatever holds up another. */
+async function sendAll(chat: string) {
+  if (busy.has(chat)) return
+  busy.add(chat)
+  let failures = 0
+  for (let next = nextIn(chat); token.value && next; next = nextIn(chat)) {
+    const message = next
+    if (fileOf(message)) {
+      const timeout = message.writtenAt + patience - Date.now()
+      await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout })
+      continue
+    }
+    const reply = await post(message)
+    if (!reply.error) {
+      settle(message, reply.data)
+      failures = 0
+    } else if (reply.lost && (!reply.detail || failures < mostFaults)) {
+      heldUp.add(message.id)
+      failures += 1
+      const timeout = spread(Math.min(500 * 2 ** failures, longestPause))
+      await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout })
+    } else if (!reply.reported) {
+      change(message.id, { failure: reply.msg })
+      failures = 0
+    }
+  }
+  busy.delete(chat)
+}
+
+// Whatever can go does so by itself, whichever page is open.
+watch(
+  () => (token.value ? unsent.value.filter(hasTurn) : []),
+  (ready) => ready.forEach(({ chat }) => void sendAll(nameOf(chat))),
+  { immediate: true }
+)
+
+let lastPut: Promise<unknown> = Promise.resolve()
+
+interface Page {
+  /** The newest message that it shows. */
+  newest: () => string | undefined
+  /** Something got there: this message, if the back end has told. */
+  show: (message?: Received<ChatMessage>) => void
+}
+
+/** The user's own messages to a person or group until they have got there. */
+export function useOutbox(chat: ChatKey, { newest, show }: Page) {
+  const name = nameOf(chat)
+  const messages = computed(() => unsent.value.filter((message) => nameOf(message.chat) === name))
+  watch(arrived, (last) => last?.chat === name && show(last.message), { flush: 'sync' })
+
+  /** In the order in which they were made, be a file still on its way onto the phone. */
+  function put(messageType: ChatMessageType, content: string | Promise<string>, duration?: number) {
+    const message = { id: crypto.randomUUID(), chat, messageType, duration, writtenAt: Date.now(), after: newest() }
+    lastPut = Promise.all([content, lastPut]).then(([content]) => {
+      unsent.value = [...unsent.value, { ...message, content }]
+    })
+  }
+
+  return {
+    messages,
+    /** What share of its file is uploaded, and why it doesn't get on. */
+    stateOf(message: Unsent) {
+      const file = fileOf(message)
+      const isLost = file?.lost || (!message.failure && heldUp.has(message.id))
+      return { share: file?.share, isLost, failure: message.failure ?? file?.failure }
+    },
+    sendText: (text: string) => put('TEXT', text),
+    sendFile: (type: ChatMessageType, file: File, duration?: number) => put(type, keepFile(file, name), duration),
+    sendAgain(message: Unsent) {
+      if (fileOf(message)) void sendFiles([message.content])
+      change(message.id, { failure: undefined })
+      calls.value += 1
+    },
+    remove
+  }
+}
+
+export type Outbox = ReturnType<typeof useOutbox>
