@@ -1,18 +1,11 @@
 import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
+import { takePhoto } from './takePhoto.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
 const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
 const dispose = '/pages/index/workList/workOrder/dispose'
-
-async function takePhoto(page: Page) {
-  const chooser = page.waitForEvent('filechooser')
-  await press(page, '添加')
-  await page.getByRole('button', { name: '拍照' }).click()
-  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
-  await (await chooser).setFiles({ name: 'one.svg', mimeType: 'image/svg+xml', buffer })
-}
 
 test('a technician carries out an order, and works on it again when it is turned down', async ({ page, signIn }) => {
   test.setTimeout(90_000)

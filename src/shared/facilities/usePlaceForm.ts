@@ -9,6 +9,12 @@ import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
 import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './placeKinds'
 
+/** A course that isn't finished, and in which of its ways it is drawn */
+export interface Drawn {
+  mode: number
+  points: readonly MapPoint[]
+}
+
 /** The texts by their names in the record, and what is chosen in other ways */
 type PlaceFields = Record<string, unknown> & {
   tags: string[]
@@ -16,8 +22,7 @@ type PlaceFields = Record<string, unknown> & {
   photos: string[]
   /** Where the pin stands, as records write points */
   place: string
-  /** A course that is still being drawn */
-  drawn: string
+  drawn: Drawn
 }
 
 function peopleOf({ managerId, managerName, managerList = [] }: Partial<PlacedRecord>): UserRef[] {
@@ -59,7 +64,7 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
       people: peopleOf(record),
       photos: arrImage(image),
       place: place ? writePoints([place]) : '',
-      drawn: ''
+      drawn: { mode: 0, points: [] }
     }
   }
 
@@ -84,7 +89,7 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
 
   /** All texts alike, wherever they are kept */
   const texts: Record<string, string> = {}
-  for (const name of [...kind.rows.map((row) => row.name), ...Object.keys(kind.carried ?? {}), 'intro', 'drawn']) {
+  for (const name of [...kind.rows.map((row) => row.name), ...Object.keys(kind.carried ?? {}), 'intro']) {
     const isSecret = kind.rows.some((row) => row.secret && row.name === name)
     const values = () => (isSecret ? secrets : (form.answer ?? {})) as Record<string, string>
     Object.defineProperty(texts, name, { get: () => values()[name] ?? '', set: (text: string) => (values()[name] = text) })
@@ -93,6 +98,11 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
   const place = computed({
     get: () => readPoints(form.answer?.place)[0],
     set: (point) => form.answer && (form.answer.place = point ? writePoints([point]) : '')
+  })
+
+  const drawn = computed({
+    get: () => form.answer?.drawn ?? { mode: 0, points: [] },
+    set: (course) => form.answer && (form.answer.drawn = course)
   })
 
   const rows = computed(() =>
@@ -181,6 +191,7 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
     /** Of what can be chosen: those that have failed */
     failed: computed(() => choices.filter((list) => list.failed)),
     place,
+    drawn,
     /** Where the map's button leads in place of the user */
     home: computed((): MapPoint | undefined => (kind.staysPut ? pointOf(stored.value) : undefined)),
     round,

@@ -2,6 +2,7 @@ import { computed, ref, type Ref } from 'vue'
 import { usePage } from '@/core/page'
 import { readPoints, writePoints } from '@/core/points'
 import { followWay } from '@/core/way'
+import type { Drawn } from '@/shared/facilities/usePlaceForm'
 import { useTappedPoints } from '@/shared/walks/useTappedPoints'
 import { endMark, startMark, walkedWay } from '@/shared/walks/ways'
 
@@ -11,12 +12,12 @@ export const drawingModes = ['手工画线', '定位画线'] as const
  * The course of a line: its points are tapped on the map, or it is walked along. `drawn` holds them until it is finished,
  * also while nothing is drawn, as after the page was closed in between.
  */
-export function useCourse(course: Ref<string>, drawn: Ref<string>) {
+export function useCourse(course: Ref<string>, drawn: Ref<Drawn>) {
   const { confirm } = usePage()
   const { points, markers, add, remove } = useTappedPoints(
-    computed({ get: () => readPoints(drawn.value), set: (points) => (drawn.value = writePoints(points)) })
+    computed({ get: () => drawn.value.points, set: (points) => (drawn.value = { ...drawn.value, points }) })
   )
-  const mode = ref(0)
+  const mode = computed({ get: () => drawn.value.mode, set: (mode) => (drawn.value = { ...drawn.value, mode }) })
   const drawing = ref(false)
   const asking = ref(false)
 
@@ -50,9 +51,9 @@ export function useCourse(course: Ref<string>, drawn: Ref<string>) {
     const agreed = await confirm('线路已生成是否确认完成')
     asking.value = false
     if (!agreed) return
-    const walked = drawn.value
+    const walked = points.value
     discard()
-    course.value = walked
+    course.value = writePoints(walked)
   }
 
   async function toggle() {

@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test'
+import { tickets } from '../../backend/faults/tickets.ts'
+import { backend, expect, open, test } from '../app.ts'
+import { takePhoto } from './takePhoto.ts'
+
+const shown = (page: Page) => page.locator('.page.shown')
+const press = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).click()
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+const pages = '/pages/index/workList'
+const repair = `${pages}/workOrder/trouble/toDeal`
+
+test('a repair goes on with all that was written after its assessment was turned down', async ({ page, signIn }) => {
+  await backend.ask('李清', 'api/app/work/workOrderHandleNewApi/processing', { ids: '4' })
+  await signIn('manager')
+  await open(page, `${repair}?id=4`)
+  await press(page, /^故障类型/)
+  await page.getByRole('radio', { name: '硬件损坏' }).click()
+  await shown(page).getByLabel('完工情况描述').fill('镜头已擦拭')
+  await takePhoto(page)
+  const verdict = { auditMessage: '请补充照片', ispass: 'NO', params: { 4: 'ASSESSMENT' } } as const
+  await backend.ask('程建军', 'api/app/work/workOrderAuditApi/audit', verdict)
+  await press(page, '完工交单')
+  await expect(shown(page)).toContainText('请补充照片')
+
+  await press(page, '重新提交评估')
+  await press(page, '提交故障评估')
+  await expect(shown(page).getByLabel('完工情况描述')).toHaveValue('镜头已擦拭')
+  // The phone closes the app.
+  await page.reload()
+  await expect(shown(page).getByLabel('完工情况描述')).toHaveValue('镜头已擦拭')
+  await press(page, '完工交单')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  const sent = backend.sent('api/app/work/workOrderHandleNewApi/submitFinish').at(-1)!
+  expect(sent).toMatchObject({ handleRemark: '镜头已擦拭', handleReason: '1' })
+  expect(sent.handleImage).not.toBe('')
+})
+
+test('whoever changes granted parts gets back to what they wrote of the repair', async ({ page, signIn }) => {
+  const { id } = tickets.find(({ stage }) => stage === 'MATERIAL_AUDIT')!
+  await signIn('manager')
+  await open(page, `${repair}?id=${id}`)
+  await shown(page).getByLabel('完工情况描述').fill('已更换')
+  await press(page, '修改')
+  await shown(page).getByLabel('使用配件成本').fill(' ')
+  await press(page, '费用申报')
+  await expect(page.getByText('请填写使用配件成本')).toBeVisible()
+  await press(page, '取消修改')
+  await expect(shown(page).getByLabel('完工情况描述')).toHaveValue('已更换')
+})
+
+test('without a connection, thinking better of it costs nothing', async ({ page, context, signIn }) => {
+  await signIn('manager')
+  await open(page, `${pages}/workOrder/receiving/dispose/dispose?id=1`)
+  await expect(shown(page).getByRole('button', { name: '关闭工单' })).toBeVisible()
+  await context.setOffline(true)
+  for (const step of ['关闭工单', '开始派单']) {
+    await press(page, step)
+    await answer(page, '取消')
+  }
+  await press(page, '关闭工单')
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await expect(page.locator('.toast')).toHaveCount(0)
+})
+
+test('what was done counts, also when its answer got lost or a colleague was faster', async ({ page, signIn }) => {
+  await signIn('manager')
+  const close = 'api/app/work/matterAssignApi/close'
+  await open(page, `${pages}/workOrder/receiving/dispose/dispose?id=1`)
+  backend.behave(close, { lose: true })
+  await press(page, '关闭工单')
+  await answer(page, '确定')
+  await expect(page.getByText('关闭成功！')).toBeVisible()
+  expect(backend.sent(close)).toHaveLength(1)
+  await expect(shown(page)).not.toHaveAttribute('data-page', /dispose$/)
+
+  const { id } = tickets.find(({ stage }) => stage === 'FINISH')!
+  await open(page, `${pages}/workOrder/sendOrders/details/details?id=${id}`)
+  await backend.ask('李清', 'api/app/work/workOrderProgress/archived', { id })
+  await press(page, '归档')
+  await answer(page, '确定')
+  await expect(page.getByText('操作成功')).toBeVisible()
+})
+
+test('after reports were dispatched together, the list is as before', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${pages}/workOrder/receiving/recordList/recordList`)
+  await press(page, '批量操作')
+  await expect(shown(page).getByText('查看详情')).toHaveCount(0)
+  await shown(page).getByRole('checkbox').first().click()
+  await press(page, '批量关闭')
+  await answer(page, '确定')
+  await expect(shown(page).getByRole('button', { name: '批量操作' })).toBeVisible()
+  await expect(shown(page).getByRole('article')).toHaveCount(4)
+})
+
+test.describe('where the receiver is slow', () => {
+  test('a report waits for its place, and stays on the phone until it is sent', async ({ page, signIn }) => {
+    await page.addInitScript(() => {
+      const read = navigator.geolocation.getCurrentPosition.bind(navigator.geolocation)
+      navigator.geolocation.getCurrentPosition = (found, failed, options) =>
+        read((position) => setTimeout(found, 3000, position), failed, options)
+    })
+    await signIn('guard')
+    const form = `${pages}/polling/repairs/addRepairs/addRepairs`
+    await open(page, form)
+    await shown(page).getByLabel('点位信息').fill('路面塌陷')
+    await page.goBack()
+    await expect(page.getByText('是否保留未提交的内容？')).toBeVisible()
+    await answer(page, '保留')
+    await open(page, form)
+    await expect(shown(page).getByLabel('点位信息')).toHaveValue('路面塌陷')
+    await press(page, /^所属景区/)
+    await page.getByRole('radio', { name: '北门景区' }).click()
+    await press(page, '提交报修单')
+    await expect(page.getByText('正在定位')).toBeVisible()
+    await expect(page.getByText('提交成功')).toBeVisible()
+    expect(backend.sent('api/app/work/matterApi/save')).toMatchObject([{ title: '路面塌陷', latitude: 30.148 }])
+  })
+})
