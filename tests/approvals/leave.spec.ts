@@ -62,6 +62,7 @@ test('a guard urges, withdraws and asks anew', async ({ page, signIn }) => {
   await press(page, '催办')
   await expect(page.getByText('催办成功')).toBeVisible()
   await expect(page.getByText('催办成功')).toBeHidden()
+  backend.behave('api/app/approval/commonApi/withdraw', { lose: true })
   await press(page, '撤回')
   await press(page, '是')
   await press(page, '重新编辑')

@@ -36,7 +36,7 @@ test('what a guard counts at a gate adds up, also after a correction', async ({ 
   await expect(dialog.getByRole('textbox')).toHaveValue('3')
   await dialog.getByRole('textbox').fill('0')
   await dialog.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByText('修改人数必须是不小于1的整数')).toBeVisible()
+  await expect(page.getByText('修改人数：请输入不小于1的整数')).toBeVisible()
   await dialog.getByRole('textbox').fill('5')
   await dialog.getByRole('button', { name: '确定' }).click()
   await expect(shown(page).getByText('+5人').first()).toBeVisible()
