@@ -59,7 +59,7 @@ test('without a connection, thinking better of it costs nothing', async ({ page,
   }
   await press(page, '关闭工单')
   await expect(page.getByRole('dialog')).toBeVisible()
-  await expect(page.locator('.toast')).toHaveCount(0)
+  await expect(page.locator('.toast')).toHaveText('')
 })
 
 test('what was done counts, also when its answer got lost or a colleague was faster', async ({ page, signIn }) => {

@@ -1,4 +1,5 @@
 import type { BatchOptions } from '@/components/useBatch'
+import { useAnswer } from '@/core/answer'
 import { usePage } from '@/core/page'
 import { getResult, postResult } from '@/core/requests'
 import { userName } from '@/core/session'
@@ -7,6 +8,7 @@ import type { ClosingReason } from './api'
 import CloseDialog from './CloseDialog.vue'
 import DispatchDialog, { type Target } from './DispatchDialog.vue'
 import { findAll } from './findAll'
+import { useCloseReasons } from './useCloseReasons'
 
 type Reports = readonly { id: string }[]
 
@@ -18,6 +20,8 @@ const find = ({ id }: Reports[number]) => getResult('api/app/work/matterAssignAp
  */
 export function useDispatch(changed: (gone?: Reports) => unknown, onOwnPage = false) {
   const { openLayer, toastSuccess } = usePage()
+  const reasons = useCloseReasons()
+  const merchants = useAnswer(() => getResult('api/app/work/matterAssignApi/merchantList'))
   let last: Target = { innerOrOuter: 'INNER', merchantId: '' }
 
   async function dispatch(reports: Reports) {
@@ -33,7 +37,7 @@ export function useDispatch(changed: (gone?: Reports) => unknown, onOwnPage = fa
       void changed(sent && reports)
       return sent
     }
-    const chosen = await openLayer<Target>(DispatchDialog, { last, send })
+    const chosen = await openLayer<Target>(DispatchDialog, { last, merchants, send })
     if (!chosen) return false
     last = chosen
     toastSuccess('分配成功！', 2000, 2000, onOwnPage)
@@ -48,7 +52,7 @@ export function useDispatch(changed: (gone?: Reports) => unknown, onOwnPage = fa
       void changed(sent && reports)
       return sent
     }
-    if (!(await openLayer<true>(CloseDialog, { send }))) return false
+    if (!(await openLayer<true>(CloseDialog, { reasons, send }))) return false
     toastSuccess('关闭成功！', 2000, 2000, onOwnPage)
     return true
   }

@@ -10,6 +10,7 @@ import type { ClosingReason, FaultTicket } from './api'
 import CloseDialog from './CloseDialog.vue'
 import { findAll } from './findAll'
 import { mayTick, stepsOf, type Step } from './ticketSteps'
+import { useCloseReasons } from './useCloseReasons'
 
 type Ticket = Received<FaultTicket>
 
@@ -21,6 +22,7 @@ const find = ({ id }: Ticket) => getResult('api/app/work/workOrderHandleNewApi/i
  */
 export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOwnPage = false) {
   const { push, confirm, openLayer, toastSuccess, later } = usePage()
+  const reasons = useCloseReasons()
 
   async function start(tickets: readonly Ticket[]) {
     if (!(await confirm({ title: '', content: '是否确定进行处理', confirmText: '确定' }))) return undefined
@@ -49,7 +51,7 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
       void changed(closed && tickets)
       return closed
     }
-    if (await openLayer<true>(CloseDialog, { send })) toastSuccess('关闭成功', 2000, 2000, onOwnPage)
+    if (await openLayer<true>(CloseDialog, { reasons, send })) toastSuccess('关闭成功', 2000, 2000, onOwnPage)
   }
 
   const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
