@@ -1,4 +1,5 @@
 import { dayText, timeText } from '@/core/dates'
+import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import { geocode } from '@/core/geocode'
 import { locate } from '@/core/location'
@@ -65,6 +66,8 @@ export interface Duty extends Received<ClockInState> {
   shifts?: Received<ClockInShift[]>
 }
 
+const timeout = timeouts.whileStanding
+
 /** When the user last clocked in or out on this phone. */
 const punchedAt = personalRef(0)
 
@@ -129,7 +132,7 @@ export async function judgePunch(punch: Punch): Promise<{ question: string; addr
 
 /** Nothing while that can't be asked. */
 async function isSaved({ clockInType, time }: ClockInLog): Promise<boolean | undefined> {
-  const today = await getResult('api/app/work/clockInApi/todayClockInLogList', {}, { quiet: true })
+  const today = await getResult('api/app/work/clockInApi/todayClockInLogList', {}, { quiet: true, timeout })
   const isThis = (punch: Received<ClockRecord>) => punch.clockInType === clockInType && time.startsWith(punch.time ?? '-')
   return today && Boolean(today.data?.some(isThis))
 }
@@ -167,7 +170,7 @@ export async function savePunch(punch: Punch): Promise<boolean> {
   const log = await clockInLog(punch, position)
   unsure.value = log
   const lookUp = async () => ((await isSaved(log)) ? {} : undefined)
-  if (!(await postResult('api/app/work/clockInApi/saveClockInLog', log, { lookUp }))) return false
+  if (!(await postResult('api/app/work/clockInApi/saveClockInLog', log, { lookUp, timeout }))) return false
   keepSaved(punch)
   return true
 }
