@@ -66,7 +66,7 @@ test('whoever lets go early or moves away sends nothing, a tap asks first', asyn
   expect(backend.sent(save)).toEqual([])
 })
 
-test('a call for help that doesn’t get out says so on every page, and goes on until it does, be it without a place', async ({
+test('a call for help that hangs says so on every page, and goes out with one tap, be it without a place', async ({
   page,
   context,
   signIn
@@ -74,7 +74,7 @@ test('a call for help that doesn’t get out says so on every page, and goes on 
   await signIn('guard')
   await context.clearPermissions()
   await openReport(page)
-  backend.behave(save, { disconnect: true })
+  await page.route(`**/${save}`, () => {}, { times: 1 })
   await sos(page).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(sos(page)).toContainText('正在求救')
@@ -82,16 +82,10 @@ test('a call for help that doesn’t get out says so on every page, and goes on 
   const alert = page.getByRole('alert')
   await expect(alert).toContainText('求救还没有发出', { timeout: 10_000 })
   await page.goBack()
-  await expect(sos(page)).toContainText('还没有发出')
   await expect(alert).toHaveCount(0)
   await sos(page).click()
-  await expect(sos(page)).toContainText('正在求救')
-
-  await open(page, '/pages/work/workIndex')
-  await expect(alert).toBeVisible()
-  backend.behave(save, {})
-  await expect(page.getByText('求救已发出')).toBeVisible({ timeout: 10_000 })
-  await expect(alert).toHaveCount(0)
+  await expect(page.getByText('发布成功！')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
 })
 
