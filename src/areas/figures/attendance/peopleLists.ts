@@ -21,7 +21,7 @@ const badges: Partial<Record<string, State>> = {
   NORMAL: 'done',
   EARLYOUT: 'amiss',
   BELATE: 'amiss',
-  NOWORK: 'amiss'
+  NOWORK: 'over'
 }
 
 /** Somebody on the lists of attendance; their post stands beside the department. */
