@@ -25,7 +25,7 @@ export const findLostText = (page: Page) =>
 
     const isMap = (element: Element) => Boolean(element.closest('.leaflet-container, canvas'))
     const isSeen = (element: Element) =>
-      element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) && !element.closest('[inert] [inert]')
+      element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) && !element.closest('[inert]')
 
     function* linesIn(root: Element): Generator<Line> {
       const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)

@@ -18,7 +18,7 @@ test('the staff map shows the first department at once, finds a colleague, and l
   await search.fill('毛军')
   await shown.locator('.marker .face').click()
   await shown.getByRole('button', { name: '语音通话' }).click()
-  await expect(page.getByText('是否拨打电话:13800000045')).toBeVisible()
+  await expect(page.getByText('是否拨打电话：13800000045')).toBeVisible()
   await shown.getByRole('button', { name: '取消' }).click()
   await shown.getByRole('button', { name: '轨迹查看' }).click()
   await expect(shown.getByRole('heading', { name: '毛军轨迹查看' })).toBeVisible()
