@@ -6,7 +6,7 @@ import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toastOnThisPage } from './feedback'
 import { currentLocation } from './location'
 import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
-import { cid, clearLoginData, isShowModal, token } from './session'
+import { cid, clearLoginData, isShowModal, personalStoredRef, token } from './session'
 
 export interface GoodReply<Data> {
   error?: false
@@ -176,8 +176,9 @@ interface ResultOptions<P extends Path> extends RequestOptions {
   lookUp?: LookUp<P>
 }
 
-/** Operations whose last answer got lost */
-const unsure = new Set<Path>()
+/** The user's operations that are yet to be answered, or never were, as when the phone closed the app meanwhile. */
+const unsure = personalStoredRef<readonly Path[]>('unsure', [])
+const forget = (path: Path) => (unsure.value = unsure.value.filter((other) => other !== path))
 
 async function carryOutOnce<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
@@ -191,10 +192,10 @@ async function carryOutOnce<M extends 'GET' | 'POST', P extends PathWith<M>>(
     const found = await lookUp()
     return found && ({ code: 0, ...found } as Reply)
   }
-  const before = unsure.has(path) ? await asDone() : undefined
+  const before = unsure.value.includes(path) ? await asDone() : undefined
+  unsure.value = [...forget(path), path]
   const reply = before ?? (await myRequest(method, path, data, options))
-  if (reply.error && reply.lost) unsure.add(path)
-  else unsure.delete(path)
+  if (!(reply.error && reply.lost)) forget(path)
   return reply.error && !reply.reported ? ((await asDone()) ?? reply) : reply
 }
 
