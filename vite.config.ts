@@ -9,7 +9,10 @@ import { iconSprite } from './scripts/iconSprite.ts'
  * What many pages are made of comes in one file: a page that opens would else wait for dozens of small ones. Maps and
  * formatted text are large, and stay with the pages that show them.
  */
-const blocks = /\/src\/(components\/(?!map|RichText)|core|platform|shared)|\/node_modules\/(vant|@vueuse)\//
+const blocks = /\/src\/(components\/(?!map|RichText)|core|platform|shared|theme)|virtual:|\/node_modules\/(vant|@vueuse)\//
+
+/** What the first two tabs show, by which whoever is signed in begins. */
+const ofTabs = /\/src\/shared\/(approvals\/approvalKinds|functions|punches|search)/
 
 export default defineConfig({
   plugins: [vue(), cameraFrames(), iconSprite(), localBackend()],
@@ -22,7 +25,8 @@ export default defineConfig({
           includeDependenciesRecursively: false,
           groups: [
             { name: 'start', tags: ['$initial'], priority: 1 },
-            { name: 'blocks', test: blocks, minShareCount: 8 }
+            { name: 'blocks', test: blocks, minShareCount: 8 },
+            { name: 'tabs', test: ofTabs }
           ]
         }
       }

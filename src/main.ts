@@ -21,12 +21,21 @@ import { definePages, followBrowser, learnAllPages, openLayer, startOver } from 
 import { followTextSize } from './platform/textSize'
 import { keepSharedLink, startUp } from './startUp'
 
+/** Whoever is signed in begins on one of these: their code comes together with the table of all pages. */
+const firstPages = [
+  () => import('./areas/home/workbench/WorkbenchPage.vue'),
+  () => import('./areas/messages/centre/MessagesPage.vue')
+]
+
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
   // A new version is offered without an account, too, and the building blocks are looked at so.
   routes: { ...routes, ...version, ...blocks },
   async allRoutes() {
-    const { names, routes } = await import('./areas/routes')
+    const table = import('./areas/routes')
+    // A page whose code doesn't come says so itself.
+    for (const load of firstPages) load().catch(() => {})
+    const { names, routes } = await table
     defineNames(names)
     return routes
   },
@@ -50,10 +59,10 @@ async function start() {
   const goesOn = mayStart && isLogin() && (await learnAllPages())
   if (!goesOn) keepSharedLink(location.hash.slice(1))
   followBrowser(tabPaths[0]!, goesOn ? undefined : signInPage)
-  if (mayStart) startUp()
-  else void askForPrivacy()
   createApp(App).mount('#app')
   void hideStartPicture()
+  if (mayStart) startUp()
+  else void askForPrivacy()
 }
 
 void start()
