@@ -1,7 +1,6 @@
 import { backend, expect, test } from '../app.ts'
 
 const index = 'api/app/system/message/getMessageIndexByType'
-const counters = 'api/app/functions/functionsApi/getWorkbenchMessageTotal'
 
 test('shows what is new in each channel and chat, and opens them', async ({ page, signIn }) => {
   await signIn('manager')
@@ -32,16 +31,13 @@ test('shows large numbers short and opens a chat with any name', async ({ page, 
   expect(JSON.parse(searchParams.get('user') ?? '')).toEqual({ userId: '7', name: '阿&#% "一"' })
 })
 
-test('asks for everything anew each time it is shown, the chats again once the counters are there', async ({
-  page,
-  signIn
-}) => {
+test('asks once for everything each time it is shown', async ({ page, signIn }) => {
   const asked: string[] = []
   // Others look for emergencies now and then.
   const wanted = /\/(?:message|functionsApi)\/(\w+)/
   page.on('request', (request) => asked.push(...(wanted.exec(request.url())?.slice(1) ?? [])))
   await signIn('guard')
-  await expect.poll(() => asked.filter((name) => name === 'getMessageIndexByType')).toHaveLength(2)
+  await expect.poll(() => asked.filter((name) => name === 'getMessageIndexByType')).toHaveLength(1)
   const read = page.waitForResponse(/readMessage/)
   await page.getByRole('button', { name: '系统消息' }).click()
   await read
@@ -50,12 +46,10 @@ test('asks for everything anew each time it is shown, the chats again once the c
   const notices = Array<string>(4).fill('getNotification')
   await expect
     .poll(() => asked)
-    .toEqual(['getWorkbenchMessageTotal', 'getMessageIndexByType', ...notices, 'getMessageIndexByType'])
+    .toEqual(['getWorkbenchMessageTotal', 'getMessageIndexByType', ...notices])
 })
 
 test('without an answer it says so, and what was known stays', async ({ page, signIn }) => {
-  // With the counters there, the chats would be asked for again.
-  backend.behave(counters, { refuse: '系统繁忙' })
   backend.behave(index, { refuse: '系统繁忙' })
   await signIn('guard')
   await expect(page.getByText('加载失败')).toBeVisible()
@@ -64,7 +58,6 @@ test('without an answer it says so, and what was known stays', async ({ page, si
   await expect(page.getByRole('button', { name: '北门班组' })).toBeVisible()
 
   await page.getByRole('button', { name: '系统消息' }).click()
-  backend.behave(counters, {})
   backend.behave(index, { status: 500 })
   await page.goBack()
   await expect(page.getByRole('button', { name: '内容未能更新，点击重试' })).toBeVisible()

@@ -4,20 +4,21 @@ const info = 'pages/mine/mineList/info/infoList'
 const list = 'api/app/system/message/getNotification'
 const read = 'api/app/system/message/readMessage'
 
-test('notices that read the same are all there, lead to their pages, and count as read once they have arrived', async ({
-  page,
-  signIn
-}) => {
-  const notice = { title: '请假审批', content: '王敏提交了请假申请', date: '2026-10-01 08:00:00', subType: 'LEAVE', applyId: '' }
+test('each notice stands there once, leads to its page, and counts as read once it has arrived', async ({ page, signIn }) => {
+  const notice = { title: '请假审批', content: '王敏提交了请假申请', subType: 'LEAVE', applyId: '' }
+  // The last two read the same.
+  const notices = Array.from({ length: 13 }, (_, index) => ({ ...notice, date: `2026-10-01 08:00:${10 + Math.min(index, 11)}` }))
   await page.route(`**/${list}?*pageSize=10*`, (route) => {
-    const first = route.request().url().includes('pageNumber=1&')
-    const content = Array(first ? 10 : 3).fill(notice)
+    // One has come between the two pages, which moves the others on.
+    const content = route.request().url().includes('pageNumber=1&') ? notices.slice(0, 10) : notices.slice(9)
     return route.fulfill({ json: { code: 0, data: { content, totalPages: 2 } } })
   })
   await signIn('manager')
   const shown = page.locator('.page.shown')
   await shown.getByRole('button', { name: '工作通知' }).click()
   await shown.getByText(notice.content).last().scrollIntoViewIfNeeded()
+  await expect(shown.getByText(notice.content)).toHaveCount(13)
+  for (const place of [0, 12, 0, 12]) await shown.getByText(notice.content).nth(place).scrollIntoViewIfNeeded()
   await expect(shown.getByText(notice.content)).toHaveCount(13)
   expect(backend.sent(read)).toEqual([{ type: 'WORK' }])
   await shown.getByText(notice.content).first().click()

@@ -115,7 +115,7 @@ async function sendAll(chat: string) {
     } else if (reply.lost && (!reply.detail || failures < mostFaults)) {
       heldUp.add(message.id)
       failures += 1
-      const timeout = spread(Math.min(500 * 2 ** failures, longestPause))
+      const timeout = spread(Math.min(250 * 2 ** failures, longestPause))
       await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout })
     } else if (!reply.reported) {
       change(message.id, { failure: reply.msg })
