@@ -82,9 +82,11 @@ export function useDraft<Form extends object>(
   watch(
     [() => toValue(name), () => toValue(form)],
     ([name, fields], [, before]) => {
-      const moves = fields !== undefined && fields === before
+      const next = personalStoredRef<Kept<Form> | undefined>(name, undefined)
+      // Where another one waits already, that is gone on with, and this one stays where it was.
+      const moves = fields !== undefined && fields === before && !next.value
       if (moves) kept.value = undefined
-      kept = personalStoredRef<Kept<Form> | undefined>(name, undefined)
+      kept = next
       if (moves) keep()
       else restore(fields)
     },

@@ -85,6 +85,49 @@ test('what isn’t sent waits at the area that it is about', async ({ page, sign
   await press(page, '南门景区员工通道')
   await expect(page.getByText('未提交的内容')).toBeVisible()
   await expect(remark).toHaveValue('闸机卡顿')
+
+  // Nor does another check take its place.
+  await press(page, '返回')
+  await page.getByRole('button', { name: '保留', exact: true }).click()
+  await press(page, '北门景区员工通道')
+  await remark.fill('门锁松动')
+  await press(page, '工作点')
+  await page.getByRole('dialog').getByText('南门景区员工通道').click()
+  await expect(remark).toHaveValue('闸机卡顿')
+  await press(page, '工作点')
+  await page.getByRole('dialog').getByText('北门景区员工通道').click()
+  await expect(remark).toHaveValue('门锁松动')
+})
+
+test('a check is sent with its items and once, though its answer gets lost', async ({ page, signIn }) => {
+  const api = 'api/app/inspect/gateCheckLogApi'
+  const openCheck = async () => {
+    await open(page, `${inspection}/typeInspection/typeInspection?typeInspect=gate`)
+    await press(page, '员工通道')
+    await press(page, '北门景区员工通道')
+  }
+  await signIn('manager')
+  backend.behave(`${api}/sanitationTypeItem`, { refuse: '系统繁忙' })
+  await openCheck()
+  await shown(page).getByRole('button', { name: '添加' }).first().click()
+  await press(page, '管理办公室')
+  await shown(page).getByRole('checkbox', { name: '吴倩' }).click()
+  await press(page, '确定')
+  await press(page, '完成检查并提交报告')
+  await expect(page.getByText('检查内容还没有加载')).toBeVisible()
+  expect(backend.sent(`${api}/save`)).toEqual([])
+
+  backend.behave(`${api}/sanitationTypeItem`, {})
+  await shown(page).getByRole('button', { name: '刷新' }).click()
+  await mark(page, '1.门锁完好', '正常')
+  // The items are there without a connection, too.
+  backend.behave(`${api}/sanitationTypeItem`, { lose: true })
+  await page.reload()
+  await expect(shown(page).getByRole('group', { name: '1.门锁完好' }).getByLabel('正常')).toBeChecked()
+  backend.behave(`${api}/save`, { lose: true })
+  await press(page, '完成检查并提交报告')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(backend.sent(`${api}/save`)).toMatchObject([{ logItemList: [{ result: 'QUALIFIED' }, {}, {}] }])
 })
 
 test('a photo taken in a dead spot waits for its check and its user, and goes out small with it', async ({ page, signIn }) => {
