@@ -41,7 +41,7 @@ test('a line is walked through a lost connection, a restart and another user, an
   await expect(shown.getByText('240步')).toBeVisible()
   // It stays while the guard looks at something else.
   await button('返回').click()
-  await shown.getByText('北门片区巡逻线').click()
+  await shown.getByText('继续巡检').click()
   await expect(shown.getByText('240步')).toBeVisible()
 
   await button('完成巡检并生成巡检报告').click()
@@ -61,7 +61,8 @@ test('a line is walked through a lost connection, a restart and another user, an
   backend.behave('api/app/work/inspectionLogApi/save', { refuse: '系统繁忙' })
   await button('提交巡检报告').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
-  backend.behave('api/app/work/inspectionLogApi/save', {})
+  // The back end has it, and its answer gets lost.
+  backend.behave('api/app/work/inspectionLogApi/save', { lose: true })
   await button('提交巡检报告').click()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(backend.sent('api/app/work/inspectionLogApi/save')).toEqual([

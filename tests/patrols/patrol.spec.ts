@@ -3,6 +3,7 @@ import { takePhoto, walk } from './onTheWay.ts'
 
 const patrol = '/pages/index/workList/patrolRoad/indexRoad?pageType=ROAD'
 const check = 'api/app/work/inspectionLogApi/checkSafetyInspectionLog'
+const savePoint = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
 
 test('a road patrol starts with its log, is continued after a restart, and is replayed by the manager', async ({
   page,
@@ -27,13 +28,14 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await shown.getByLabel('其他异常描述').fill('路面有落石')
   await button('保存并继续').click()
   await expect(shown.locator('.picture')).toHaveCount(1)
+
+  // Neither a restart nor a back end that is away loses the patrol, or what was found meanwhile.
+  backend.behave(check, { disconnect: true })
+  backend.behave(savePoint, { disconnect: true })
   await button('上报异常').click()
   await shown.getByText('护栏松动').click()
   await button('保存并继续').click()
-  await expect(shown.locator('.picture')).toHaveCount(2)
-
-  // Neither a restart nor a back end that is away loses the patrol.
-  backend.behave(check, { disconnect: true })
+  await expect(button('结束巡查')).toBeVisible()
   await page.reload()
   await button('继续巡查').last().click()
   await walk(page, [3])
@@ -41,6 +43,7 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await walk(page, [4])
   await expect(shown.getByText('180步')).toBeVisible()
   backend.behave(check, {})
+  backend.behave(savePoint, {})
 
   const summary = 'api/app/work/inspectionLogApi/endSearchInspectionLog'
   backend.behave(summary, { refuse: '系统繁忙' })

@@ -3,7 +3,7 @@ import { dayText, timeText } from '@/core/dates'
 import { personalList } from '@/core/drafts'
 import { dropFiles } from '@/core/keptFiles'
 import { getDistance, type MapPoint } from '@/core/points'
-import { personalStoredRef } from '@/core/session'
+import { isLogin, personalStoredRef } from '@/core/session'
 import { addSteps, type WalkedSteps } from '@/core/steps'
 import { followWay, type WayReading } from '@/core/way'
 
@@ -82,9 +82,9 @@ interface Pace {
   leastDistance?: number
 }
 
-/** Goes along with a walk until it is finished, for as long as the page is open. */
+/** Goes along with a walk until it is finished, for as long as the page is open and its user signed in. */
 export function followWalk(walk: Walk, { interval, leastDistance }: Pace, isPaused = () => false) {
-  const isUnderWay = () => walk.about !== undefined && !walk.about.endTime && !isPaused()
+  const isUnderWay = () => isLogin() && walk.about !== undefined && !walk.about.endTime && !isPaused()
   const lastPoint = leastDistance === undefined ? undefined : () => walk.track.at(-1)
   followWay(isUnderWay, { name: walk.name, interval, leastDistance, lastPoint }, walk.take)
 }

@@ -1,7 +1,16 @@
+import { createGlobalState } from '@vueuse/core'
+import { useAnswer } from '@/core/answer'
+import { timeouts } from '@/core/environment'
+import { dropFile, sentAddress } from '@/core/keptFiles'
+import { useOnce } from '@/core/once'
+import { getDistance, pointsOf, type Place } from '@/core/points'
+import { askWhile } from '@/core/polling'
+import { getReply, getResult, postResult } from '@/core/requests'
+import { isLogin } from '@/core/session'
 import type { UserRef } from '@/shared/people/people'
 import type { WithPhotos } from '@/shared/walks/photoPoints'
 import { createWalk } from '@/shared/walks/walk'
-import type { PatrolType } from './api'
+import type { FoundPoint, PatrolType } from './api'
 
 /** A line being walked, and what its report will say. */
 interface LinePatrol extends WithPhotos {
@@ -10,16 +19,98 @@ interface LinePatrol extends WithPhotos {
   inspectionTypeId: string
   userList: UserRef[]
   remark: string
+  /** The way to be walked, as soon as it is known */
+  planned?: string
 }
 
 export const linePatrol = createWalk<LinePatrol>('security_data')
 
-/** `id` is that of the log which the back end has opened for the patrol. */
-const patrol = (type: PatrolType) => createWalk<{ id: string }>(`storage_patrolPoints_${type}`)
+/** Something found that the back end doesn't have yet. Nor may it have its photos and videos. */
+interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image'> {
+  files: readonly string[]
+}
+
+interface Patrol {
+  /** Of the log which the back end has opened for the patrol */
+  id: string
+  /** What was found, as the back end marks it */
+  found: readonly (Place & { icon?: string })[]
+  unsent: readonly UnsentPoint[]
+}
+
+/** While the guard stands there and waits, or something is asked again soon */
+const options = { quiet: true, timeout: timeouts.whileStanding }
+
+/** What is found is noted on the phone, so that nobody waits for a connection, and sent in the background. */
+function patrol(type: PatrolType, title: string, types: string) {
+  const walk = createWalk<Patrol>(`storage_patrolPoints_${type}`)
+
+  const findOpen = () => getResult('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, options)
+
+  /** Whether its end was carried out, though the answer got lost */
+  const findOver = async () => {
+    const id = walk.about?.id
+    const open = await findOpen()
+    return open && open.data?.id !== id ? {} : undefined
+  }
+
+  async function send(point: UnsentPoint, { id, found }: Patrol) {
+    const { files, ...about } = point
+    const image = files.flatMap((file) => sentAddress(file) ?? []).join()
+    const path = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
+    const reply = await postResult(path, { ...about, inspectionLogId: id, image }, {
+      ...options,
+      async lookUp() {
+        const added = (await findOpen())?.data?.pointList?.slice(found.length)
+        const same = added?.find((other) => pointsOf([other]).some((place) => getDistance(point, place) < 1))
+        return same && { data: { icon: same.icon } }
+      }
+    })
+    if (!reply || !walk.about?.unsent.includes(point)) return false
+    const { latitude, longitude } = point
+    walk.change({
+      found: [...walk.about.found, { latitude, longitude, icon: reply.data?.icon }],
+      unsent: walk.about.unsent.filter((other) => other !== point)
+    })
+    files.forEach(dropFile)
+    return true
+  }
+
+  const findNext = () => walk.about?.unsent.find(({ files }) => files.every(sentAddress))
+
+  /** Sends what was found and has its files at the back end, until something fails. */
+  const { run: sendFound } = useOnce(async () => {
+    for (let next = findNext(); next && walk.about; next = findNext()) if (!(await send(next, walk.about))) return
+  })
+
+  return {
+    title,
+    types,
+    walk,
+    sendFound,
+    /** From the first patrol on for as long as the app runs */
+    keepSending: createGlobalState(() =>
+      askWhile(
+        () => isLogin() && findNext() !== undefined,
+        async () => {
+          await sendFound()
+          return 20_000
+        }
+      )
+    ),
+    findOver
+  }
+}
 
 export const patrolKinds = {
-  SAFETY: { title: '安全巡查', types: '安全风险等级', walk: patrol('SAFETY') },
-  ROAD: { title: '道路巡查', types: '道路异常描述', walk: patrol('ROAD') }
+  SAFETY: patrol('SAFETY', '安全巡查', '安全风险等级'),
+  ROAD: patrol('ROAD', '道路巡查', '道路异常描述')
 }
 
 export const patrolType = (pageType?: string): PatrolType => (pageType === 'ROAD' ? 'ROAD' : 'SAFETY')
+
+/** What can be found on a patrol, or of what kind one along a line is. They stay on the phone for where there is no signal. */
+export const usePatrolTypes = (type?: PatrolType) =>
+  useAnswer(() => getReply('api/app/work/inspectionLogApi/inspectionTypeList', { type }), {
+    keptAs: `patrolTypes.${type ?? 'LINE'}`
+  })
