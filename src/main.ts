@@ -32,10 +32,9 @@ definePages({
   // A new version is offered without an account, too, and the building blocks are looked at so.
   routes: { ...routes, ...version, ...blocks },
   async allRoutes() {
-    const table = import('./areas/routes')
-    // A page whose code doesn't come says so itself.
-    for (const load of firstPages) load().catch(() => {})
-    const { names, routes } = await table
+    // Behind it, so as not to hold it up. A page whose code doesn't come says so itself.
+    for (const load of firstPages) setTimeout(() => load().catch(() => {}))
+    const { names, routes } = await import('./areas/routes')
     defineNames(names)
     return routes
   },
