@@ -41,7 +41,7 @@ test('a line is walked through a lost connection, a restart and another user, an
   await expect(shown.getByText('240步')).toBeVisible()
   // It stays while the guard looks at something else.
   await button('返回').click()
-  await shown.getByText('继续巡检').click()
+  await button('继续巡检').click()
   await expect(shown.getByText('240步')).toBeVisible()
 
   await button('完成巡检并生成巡检报告').click()

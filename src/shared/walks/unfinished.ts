@@ -4,8 +4,9 @@ import { usePage } from '@/core/page'
 import type { Walk } from './walk'
 
 /** For a list from which walks are begun: what is to become of the one that isn't finished. */
-export function useUnfinishedWalk<About extends object>(walk: Walk<About>, goOn: (about: About) => void) {
+export function useUnfinishedWalk<About extends object>(walk: Walk<About>, open: (about: About) => void) {
   const { confirm } = usePage()
+  const goOn = () => walk.about && open(walk.about)
 
   async function giveUp() {
     if (await confirm({ content: '结束后，本次巡检的数据不再保存', grave: true })) walk.forget()
@@ -13,11 +14,11 @@ export function useUnfinishedWalk<About extends object>(walk: Walk<About>, goOn:
 
   async function ask() {
     const agreed = await confirm({ content: '已有巡检线路，是否继续巡检', cancelText: '结束', confirmText: '继续' })
-    if (agreed && walk.about) goOn(walk.about)
+    if (agreed) goOn()
     if (agreed === false) await giveUp()
   }
 
-  return { ask, giveUp }
+  return { ask, goOn, giveUp }
 }
 
 interface Leaving {

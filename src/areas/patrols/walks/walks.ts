@@ -83,11 +83,20 @@ function patrol(type: PatrolType, title: string, types: string) {
     for (let next = findNext(); next && walk.about; next = findNext()) if (!(await send(next, walk.about))) return
   })
 
+  /** For a guard who won't wait any longer for photos and videos */
+  function leaveOutFiles() {
+    // One that has them all may be on its way.
+    const withoutMissing = (point: UnsentPoint) =>
+      point.files.every(sentAddress) ? point : { ...point, files: point.files.filter(sentAddress) }
+    walk.change({ unsent: walk.about?.unsent.map(withoutMissing) })
+  }
+
   return {
     title,
     types,
     walk,
     sendFound,
+    leaveOutFiles,
     /** From the first patrol on for as long as the app runs */
     keepSending: createGlobalState(() =>
       askWhile(
