@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, shallowReactive, shallowRef, type Component, type Ref } from 'vue'
 import { closePages, openLayer, topPage } from '@/platform/pages'
 import successPicture from '@/theme/pictures/success.svg'
 
@@ -79,6 +79,8 @@ export interface TextQuestion extends Question {
   required?: string
   /** Sends the text. While that fails, which is when it answers nothing, the dialog stays with what was typed. */
   send?: (text: string) => Promise<unknown>
+  /** Holds what is typed, where that is to outlive the dialog. */
+  text?: Ref<string>
 }
 
 let dialogs: { question: Component; choice: Component }

@@ -82,19 +82,26 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await expect(shown(page).getByRole('article').first()).toContainText('已确认')
 })
 
-test('an assessor refuses with a reason, or passes without one', async ({ page, signIn }) => {
+test('an assessor’s reason stays until it is sent', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${reports}/assess/assess`)
   await shown(page).getByRole('article').filter({ hasText: '待审核' }).click()
+  const reason = page.getByPlaceholder('请输入审核不通过的原因…')
   await press(page, '审核不通过')
-  await page.getByPlaceholder('请输入审核不通过的原因…').fill('打错了')
+  await reason.fill('照片不全')
+  await answer(page, '取消')
+  await page.reload()
+  await press(page, '审核不通过')
+  await expect(reason).toHaveValue('照片不全')
+  await reason.fill('照片已补')
   await answer(page, '取消')
   await press(page, /^审核通过/)
+  await expect(page.getByRole('dialog')).toContainText('审核意见：照片已补')
   await answer(page, '确定')
   await answer(page, '返回列表')
   await expect(shown(page).getByRole('article').first()).toContainText('审核通过')
   expect(backend.sent('api/app/inspect/generalDepartmentInspectAssessApi/assess')).toEqual([
-    { id: '2', status: 'ASSESS_SUCCESS', remark: '' }
+    { id: '2', status: 'ASSESS_SUCCESS', remark: '照片已补' }
   ])
 })
 
@@ -133,10 +140,73 @@ test('a report that is opened with its team takes single matters, and is saved a
   await open(page, `${synthesize}/recordList/recordList`)
   await shown(page).getByRole('article').first().click()
   await expect(shown(page)).toContainText('检查项目2')
+  for (const [lack, mend] of [
+    ['请选择记录人员！', () => pickPerson(page, '记录人员', '郑晓')],
+    ['请选择所属景区！', () => press(page, '区域选择').then(() => page.getByRole('radio').first().click())],
+    ['【检查项目2】情况描述尚未填写！', () => shown(page).getByLabel('情况描述').last().fill('工牌齐全')],
+    ['【检查项目1】情况描述尚未填写！', () => shown(page).getByLabel('情况描述').first().fill('两人未佩戴')]
+  ] as const) {
+    await press(page, '暂存')
+    await expect(page.getByText(lack)).toBeVisible()
+    await mend()
+  }
   await press(page, '暂存')
   await answer(page, '确定')
   await answer(page, '返回列表')
   expect(backend.sent(save)).toMatchObject([
     { id: '10001', items: [{ logItemScore: [{ score: 1 }] }, { logItemScore: [{ score: 0 }] }] }
   ])
+})
+
+test('what several write on one report is all kept, also over a lost answer and a closed app', async ({ page, signIn }) => {
+  const get = 'api/app/inspect/generalDepartmentInspectApi/getLogById'
+  const read = () => backend.ask('吴倩', get, { id: '1' })
+  const remarks = async () => (await read()).items.map(({ remark }) => remark)
+  /** A colleague adds an item, and what else is given. */
+  async function writeOn(id: string, remark: string, changed: object = {}) {
+    const report = await backend.ask('吴倩', get, { id })
+    const [leaderIds, inspectorIds, recorderIds] = [report.leaders, report.inspectors, report.recorders].map((people) =>
+      people.map((person) => person.id)
+    ) as [string[], string[], string[]]
+    const items = [...report.items, { title: '', deptId: '', remark, image: '', logItemScore: [] }]
+    await backend.ask('吴倩', save, { ...report, leaderIds, inspectorIds, recorderIds, items, ...changed })
+  }
+  const remark = shown(page).getByLabel('情况描述')
+
+  await signIn('manager')
+  await open(page, `${reports}/detail/detail?id=1&type=INSPECT`)
+  await remark.fill('李清改的')
+  await press(page, '添加检查项目')
+  await remark.last().fill('李清加的')
+  await writeOn('1', '吴倩加的', { scenicSpotId: '2' })
+  await page.reload()
+  await expect(page.getByText(/已恢复.*未提交的内容/)).toBeVisible()
+  await expect(remark).toHaveCount(3)
+
+  // The first try arrives, but neither its answer nor a look at the report comes through.
+  backend.behave(save, { lose: true })
+  let reads = 0
+  await page.route(`**/${get}?*`, (route) => ((reads += 1) === 2 ? route.abort() : route.continue()))
+  await press(page, '暂存')
+  await answer(page, '确定')
+  await expect.poll(remarks).toEqual(['李清改的', '吴倩加的', '李清加的'])
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  backend.behave(save, {})
+  await press(page, '暂存')
+  await answer(page, '确定')
+  await answer(page, '查看详情')
+  expect(await remarks()).toEqual(['李清改的', '吴倩加的', '李清加的'])
+  expect((await read()).scenicSpotId).toBe('2')
+
+  // Where both have changed the same, the user decides.
+  const { items, ...report } = await read()
+  await remark.first().fill('仍有纸屑')
+  const idsOf = (people: { id: string }[]) => people.map(({ id }) => id)
+  const team = { leaderIds: idsOf(report.leaders), inspectorIds: idsOf(report.inspectors), recorderIds: idsOf(report.recorders) }
+  await backend.ask('吴倩', save, { ...report, ...team, items: [{ ...items[0]!, remark: '已复查' }, ...items.slice(1)] })
+  await press(page, '暂存')
+  await answer(page, '确定')
+  await page.getByRole('dialog', { name: '同事也修改了检查项目' }).getByText('两者都保留').click()
+  await answer(page, '查看详情')
+  expect(await remarks()).toEqual(['已复查\n仍有纸屑', '吴倩加的', '李清加的'])
 })

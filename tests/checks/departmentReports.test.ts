@@ -3,7 +3,7 @@ import { blankItem, formOf, keepScores, reportToSave } from '@/areas/checks/depa
 import { mayEdit, stepsOf, type ReportRole, type Step } from '@/areas/checks/departmentReports/steps'
 
 const row = (reviewItemId: string, score: number | string) =>
-  ({ reviewItemId, itemName: '消防', reviewItemName: reviewItemId, scoreType: 'UNFIXED', score, scores: undefined }) as const
+  ({ id: reviewItemId, reviewItemId, itemName: '消防', reviewItemName: reviewItemId, scoreType: 'UNFIXED', score, scores: undefined }) as const
 
 test('picking anew keeps the scores of what stays picked, also a score of 0', () => {
   const picked = keepScores([row('b', 5), row('c', 5)], [row('a', 1), row('b', 0)])
@@ -15,7 +15,7 @@ test('a report is sent with what it was loaded with, its items counted anew', ()
   const form = formOf({ scenicSpotId: '2', items: [item('101'), item('102')] })
   form.items[1]!.images.push('/3.svg')
   form.items.shift()
-  form.items.push(blankItem(form.items))
+  form.items.push(blankItem())
   expect(new Set(form.items.map(({ key }) => key)).size).toBe(2)
   expect(reportToSave(form)).toEqual({
     leaderIds: [],

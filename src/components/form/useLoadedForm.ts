@@ -23,9 +23,9 @@ const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
 /**
  * A form that edits what is stored: there is none to fill in, and nothing to save, until that has loaded. `save` reads it
  * anew first and sends what others have changed meanwhile with what the user has changed on top. With the name of a draft
- * it is kept like any other form until then.
+ * it is kept like any other form until then. `load` gets what the user has written so far.
  */
-export function useLoadedForm<Form extends object>(load: () => Promise<Form | undefined>, draftName?: string) {
+export function useLoadedForm<Form extends object>(load: (own?: Form) => Promise<Form | undefined>, draftName?: string) {
   const { openLayer } = usePage()
   /** The fields, and what they were when they were read */
   const held = reactive({}) as { fields?: Form; before?: Form }
@@ -37,7 +37,7 @@ export function useLoadedForm<Form extends object>(load: () => Promise<Form | un
   }
 
   const form = useAnswer(async () => {
-    const stored = await load()
+    const stored = await load(held.fields)
     if (!stored) return undefined
     const { fields = copy(stored), before = stored } = held
     const clashes: unknown[] = []
@@ -60,7 +60,7 @@ export function useLoadedForm<Form extends object>(load: () => Promise<Form | un
   /** Answers what `send` does, and nothing where the record can't be read or the user thinks better of it. */
   async function save<Reply>(titles: Titles<Form>, send: (fields: Form) => Promise<Reply | undefined> | undefined) {
     const { fields, before } = held
-    const stored = await masked(load())
+    const stored = await masked(load(held.fields))
     if (!stored || !fields || !before) return undefined
 
     const clashes: Clash<Form>[] = []

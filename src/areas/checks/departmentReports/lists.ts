@@ -5,6 +5,7 @@ import type { Received } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
 import type { ReportRow } from './api'
+import { statusTexts } from './reportStatus'
 import type { ReportRole } from './steps'
 
 export type ListName = 'checks' | 'records' | 'receipts' | 'assessments'
@@ -24,10 +25,10 @@ interface ReportList {
   load: (page: PageRequest & { searchText?: string }, filters: Filters, type: Sent) => PageReply<Received<ReportRow>>
 }
 
-const statusFilter = (searchName: string, states: Record<string, string>): FilterOption => ({
+const statusFilter = (searchName: string, states: (keyof typeof statusTexts)[]): FilterOption => ({
   searchName,
   searchType: 'RADIO',
-  selectList: Object.entries(states).map(([fieldName, fieldValue]) => ({ field: 'status', fieldName, fieldValue }))
+  selectList: states.map((status) => ({ field: 'status', fieldName: statusTexts[status], fieldValue: status }))
 })
 
 async function withAreas(status: FilterOption) {
@@ -43,11 +44,11 @@ const openedAs =
     query: { id, type: role }
   })
 
-const assessed = { 待审核: 'ASSESSING', 审核通过: 'ASSESS_SUCCESS', 审核未通过: 'ASSESS_FAIL' }
+const assessed = ['ASSESSING', 'ASSESS_SUCCESS', 'ASSESS_FAIL'] as const
 
 const withPeriod = () =>
   Promise.resolve({
-    data: [statusFilter('检查状态', { 进行中: 'INSPECTING', 已记录: 'RECORDED', ...assessed }), { searchName: '时间周期' }]
+    data: [statusFilter('检查状态', ['INSPECTING', 'RECORDED', ...assessed]), { searchName: '时间周期' }]
   })
 
 const loadChecks = (page: PageRequest, { startTime: startDate, endTime: endDate, ...filters }: Filters, type?: Sent) =>
@@ -81,14 +82,14 @@ export const lists: Record<ListName, ReportList> = {
   receipts: {
     title: '检查报告管理',
     opens: openedAs('ADMIN'),
-    filters: () => withAreas(statusFilter('确认情况', { 待确认: 'UNCONFIRMED', 已确认: 'CONFIRMED' })),
+    filters: () => withAreas(statusFilter('确认情况', ['UNCONFIRMED', 'CONFIRMED'])),
     load: (page, filters) =>
       getResult('api/app/inspect/generalDepartmentInspectReportApi/confirmedList', { ...page, ...filters })
   },
   assessments: {
     title: '综合部检查报告审核',
     opens: openedAs('ASSESS'),
-    filters: () => withAreas(statusFilter('审核状态', assessed)),
+    filters: () => withAreas(statusFilter('审核状态', [...assessed])),
     load: (page, filters) =>
       getResult('api/app/inspect/generalDepartmentInspectAssessApi/assessList', { ...page, ...filters })
   }

@@ -3,11 +3,13 @@ import { arrImage } from '@/core/text'
 import type { DeptRef, UserRef } from '@/shared/people/people'
 import type { CheckReport, ReportItem, ReportToSave, ReviewItemScore } from './api'
 
+export type ScoreRow = Received<ReviewItemScore> & { id: string }
+
 /** What was found at one department. */
 export interface ItemForm {
-  /** Tells items apart, wherever they stand. */
-  key: number
-  rows: Received<ReviewItemScore>[]
+  /** Tells items apart, wherever they stand and whoever adds them. */
+  key: string
+  rows: ScoreRow[]
   department?: DeptRef
   remark: string
   images: string[]
@@ -20,56 +22,112 @@ export interface ReportForm {
   leaders: UserRef[]
   inspectors: UserRef[]
   recorders: UserRef[]
-  scenicSpotId: string
+  area?: { id: string; name?: string }
   items: ItemForm[]
 }
 
-export const blankItem = (others: readonly ItemForm[] = []): ItemForm => ({
-  key: Math.max(0, ...others.map(({ key }) => key)) + 1,
+export const blankItem = (key: string = crypto.randomUUID()): ItemForm => ({
+  key,
   rows: [],
   department: undefined,
   remark: '',
   images: []
 })
 
-const itemOf = ({ logItemScore = [], deptId, deptName, remark = '', image }: Received<ReportItem>, index: number): ItemForm => ({
-  key: index + 1,
-  rows: logItemScore,
+const rowOf = (row: Received<ReviewItemScore>): ScoreRow => ({ ...row, id: row.reviewItemId })
+
+/** Stored items have no id: a department tells them apart, and the order of those that it has. */
+const itemOf = (
+  { logItemScore = [], deptId, deptName, remark = '', image }: Received<ReportItem>,
+  index: number,
+  all: readonly Received<ReportItem>[]
+): ItemForm => ({
+  key: `${deptId ?? ''}.${all.slice(0, index).filter((other) => other.deptId === deptId).length}`,
+  rows: logItemScore.map(rowOf),
   department: deptId ? { id: deptId, deptName } : undefined,
   remark,
   images: arrImage(image)
 })
 
-export const formOf = (report: KnownReport): ReportForm => ({
+/** A typed score goes as a number; what is none is for the back end to refuse. */
+const scoreOf = (score: number | string = '') => (score === '' || Number.isNaN(Number(score)) ? score : Number(score))
+
+const itemToSave = ({ rows, department, remark, images }: ItemForm, index: number) => ({
+  title: `检查项目${index + 1}`,
+  logItemScore: rows.map(({ reviewItemId, score }) => ({ reviewItemId, score: scoreOf(score) })),
+  deptId: department?.id ?? '',
+  remark,
+  image: images.join()
+})
+
+const isSameItem = (one: ItemForm, other: ItemForm) =>
+  JSON.stringify(itemToSave(one, 0)) === JSON.stringify(itemToSave(other, 0))
+
+/** What the user has written may be stored by now, though its answer got lost: then it isn't somebody else's. */
+function recognise(stored: readonly ItemForm[], own: readonly ItemForm[]) {
+  const keys = new Set(stored.map(({ key }) => key))
+  const left = [...own]
+  return stored.map((item) => {
+    const place = left.findIndex(({ key, ...rest }) => (key === item.key || !keys.has(key)) && isSameItem({ key, ...rest }, item))
+    return place < 0 ? item : left.splice(place, 1)[0]!
+  })
+}
+
+/** The report as it can be written on. What the user has written of it already is known again. */
+export const formOf = (report: KnownReport, own?: ReportForm): ReportForm => ({
   leaders: report.leaders ?? [],
   inspectors: report.inspectors ?? [],
   recorders: report.recorders ?? [],
-  scenicSpotId: report.scenicSpotId ?? '',
-  items: report.items?.length ? report.items.map(itemOf) : [blankItem()]
+  area: report.scenicSpotId ? { id: report.scenicSpotId, name: report.scenicSpotName } : undefined,
+  items: report.items?.length ? recognise(report.items.map(itemOf), own?.items ?? []) : [blankItem('first')]
+})
+
+/** What a report says once this was saved. */
+export const contentOf = ({ area, items, ...people }: ReportForm): KnownReport => ({
+  ...people,
+  scenicSpotId: area?.id,
+  scenicSpotName: area?.name,
+  items: items.map((item, index) => ({
+    ...itemToSave(item, index),
+    logItemScore: item.rows.map((row) => ({ ...row })),
+    deptName: item.department?.deptName
+  }))
 })
 
 const idsOf = (people: readonly UserRef[]) => people.map(({ id }) => id)
-
-/** A typed score goes as a number; what is none is for the back end to refuse. */
-const scoreOf = (score: number | string = '') => (score === '' || Number.isNaN(Number(score)) ? score : Number(score))
 
 export const reportToSave = (form: ReportForm): Omit<ReportToSave, 'id' | 'status'> => ({
   leaderIds: idsOf(form.leaders),
   inspectorIds: idsOf(form.inspectors),
   recorderIds: idsOf(form.recorders),
-  scenicSpotId: form.scenicSpotId,
-  items: form.items.map(({ rows, department, remark, images }, index) => ({
-    title: `检查项目${index + 1}`,
-    logItemScore: rows.map(({ reviewItemId, score }) => ({ reviewItemId, score: scoreOf(score) })),
-    deptId: department?.id ?? '',
-    remark,
-    image: images.join()
-  }))
+  scenicSpotId: form.area?.id ?? '',
+  items: form.items.map(itemToSave)
 })
 
+/** Whether the user has written something that the report doesn't say. */
+export const isChanged = (form: ReportForm, report: KnownReport) =>
+  JSON.stringify(reportToSave(form)) !== JSON.stringify(reportToSave(formOf(report)))
+
 /** What the catalogue says of the items now picked. Those picked before keep the score that they were given. */
-export const keepScores = (picked: Received<ReviewItemScore>[], before: readonly Received<ReviewItemScore>[]) =>
+export const keepScores = (picked: readonly Received<ReviewItemScore>[], before: readonly ScoreRow[]) =>
   picked.map((row) => {
-    const known = before.find(({ reviewItemId }) => reviewItemId === row.reviewItemId)
-    return known ? { ...row, score: known.score } : row
+    const known = before.find(({ id }) => id === row.reviewItemId)
+    return rowOf(known ? { ...row, score: known.score } : row)
   })
+
+/** What an item still lacks, in words. */
+export function missingOf({ rows, department, remark }: ItemForm): string | undefined {
+  if (!rows.length) return '项目描述尚未填写！'
+  if (!department) return '相关部门尚未填写！'
+  return remark ? undefined : '情况描述尚未填写！'
+}
+
+/** What a report still lacks, in words. */
+export function missing({ leaders, inspectors, recorders, area, items }: ReportForm): string | undefined {
+  if (!leaders.length) return '请选择带队领导！'
+  if (!inspectors.length) return '请选择检查人员！'
+  if (!recorders.length) return '请选择记录人员！'
+  if (!area) return '请选择所属景区！'
+  const last = items.findLastIndex(missingOf)
+  return last < 0 ? undefined : `【检查项目${last + 1}】${missingOf(items[last]!)}`
+}

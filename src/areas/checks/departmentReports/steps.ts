@@ -1,9 +1,19 @@
 import type { Action } from '@/components/action'
+import type { Address } from '@/core/navigation'
 import type { ReceiptStatus, ReportStatus } from './api'
 import type { KnownReport } from './reportForm'
 
 /** In which part somebody sees a report: of the team that checks, as assessor, as checked department, or to read it. */
 export type ReportRole = 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS' | 'RECORD'
+
+/** Where each finds the reports that they deal with. */
+export const lists = {
+  INSPECT: '/pages/index/workList/inspectionNew/index',
+  INSPECT_DETAILS: '/pages/index/workList/inspectionNew/index',
+  RECORD: '/pages/index/workList/inspection/synthesize/recordList/recordList',
+  ASSESS: '/pages/index/workList/inspectionNew/assess/assess',
+  ADMIN: '/pages/index/workList/inspectionNew/admin/admin'
+} as const satisfies Record<ReportRole, Address>
 
 /** Saves the report in a state, once the user has agreed. */
 export interface SaveStep {
