@@ -53,3 +53,36 @@ test('a sender always gets to what they have sent, and answers there', async ({ 
   await expect(shown(page)).toContainText('回复1：已核实，下月补回')
   await expect(shown(page)).toContainText('未接收')
 })
+
+test('what is written about one doubt stays with it, and is sent once', async ({ page, signIn }) => {
+  const api = 'api/app/inspect/departmentQualityAssessmentScoreApi'
+  await backend.ask('汪秀英', `${api}/reply`, { assessmentScoreId: '2', content: '投诉也多算了一次', image: '' })
+  const answerTo = (content: string) =>
+    shown(page).getByRole('article').filter({ hasText: content }).getByRole('button', { name: '回复' }).click()
+  const sheetOpen = page.getByRole('dialog', { name: '回复' })
+  await signIn('manager')
+  await open(page, `${sheet}?id=2&isSendPerson=true&isSend=0`)
+  await answerTo('当天整改')
+  await sheetOpen.getByRole('textbox').fill('已核实')
+  await sheetOpen.getByRole('button', { name: '添加' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从手机相册选择' }).click()
+  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  await (await chooser).setFiles([{ name: 'proof.svg', mimeType: 'image/svg+xml', buffer }])
+  const photos = sheetOpen.getByRole('button', { name: '查看图片' })
+  await expect(photos).toHaveCount(1)
+  await sheetOpen.getByRole('button', { name: '关闭' }).click()
+
+  await answerTo('投诉也多算了一次')
+  await expect(sheetOpen.getByRole('textbox')).toHaveValue('')
+  await expect(photos).toHaveCount(0)
+  await page.reload()
+  await answerTo('当天整改')
+  await expect(sheetOpen.getByRole('textbox')).toHaveValue('已核实')
+  await expect(photos).toHaveCount(1)
+
+  backend.behave(`${api}/replyMessage`, { lose: true })
+  await sheetOpen.getByRole('button', { name: '提交' }).click()
+  await expect(shown(page)).toContainText('回复1：已核实')
+  expect(backend.sent(`${api}/replyMessage`)).toHaveLength(1)
+})
