@@ -82,7 +82,6 @@ test('a patrol begun on another phone goes on without its track, and can be give
   await button('继续巡查').last().click()
   await expect(button('结束巡查')).toBeVisible()
   await button('返回').click()
-  await button('确认').click()
 
   await open(page, patrol)
   await button('放弃').click()

@@ -30,6 +30,8 @@ test('a line recorded by walking it appears in the guards’ list, and goes when
   await button('保存线路').click()
   await expect(page.getByText('巡检人数不能为空')).toBeVisible()
   await shown.getByPlaceholder('请输入巡检人数').fill('2')
+  // The back end has it, and its answer gets lost.
+  backend.behave('api/app/work/inspectionLineApi/save', { lose: true })
   await button('保存线路').click()
   await expect(page.getByText('提交成功')).toBeVisible()
   const [saved] = backend.sent('api/app/work/inspectionLineApi/save')

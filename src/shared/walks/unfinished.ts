@@ -1,6 +1,8 @@
 import { onUnmounted } from 'vue'
 import { useKeepQuestion } from '@/core/drafts'
+import { toast } from '@/core/feedback'
 import { usePage } from '@/core/page'
+import { onBackPress } from '@/platform/pages'
 import type { Walk } from './walk'
 
 /** For a list from which walks are begun: what is to become of the one that isn't finished. */
@@ -32,5 +34,11 @@ interface Leaving {
 export function useWalkLeaving(walk: Walk, { hasData, giveUp }: Leaving) {
   const isWorthKeeping = () => walk.about !== undefined && hasData()
   if (giveUp) useKeepQuestion({ isWorthKeeping, forget: giveUp })
+  else {
+    onBackPress(() => {
+      if (isWorthKeeping()) toast('巡检已暂停，回来后可以继续')
+      return false
+    })
+  }
   onUnmounted(() => isWorthKeeping() || walk.forget())
 }
