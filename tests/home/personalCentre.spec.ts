@@ -32,7 +32,9 @@ test('today’s steps follow the phone, and only while they are looked at', asyn
 
 test('a newer version is offered, but no package from elsewhere', async ({ page, signIn }) => {
   await signIn('guard')
+  await page.route('**/version.json', (route) => route.abort(), { times: 1 })
   await open(page, '/pages/mine/mineList/systemVersion/systemVersion')
+  await shown(page).getByRole('button', { name: '加载失败，点击重试' }).click()
   await shown(page).getByRole('button', { name: /点击更新/ }).click()
   await expect(shown(page).getByText('常用功能可以拖动排序')).toBeVisible()
   const download = page.waitForEvent('download')
