@@ -63,6 +63,16 @@ test('functions and cards that could not be loaded can be asked for again', asyn
   await expect(page.getByRole('heading', { name: '待办事项' })).toBeVisible()
 })
 
+test('tells those who keep to the workbench, too, what is new', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openWorkbench(page)
+  const counts = { code: 0, data: { userTotalNum: 31 } }
+  await page.route('**/getWorkbenchMessageTotal', (route) => route.fulfill({ json: counts }))
+  await shown(page).getByRole('button', { name: '待办', exact: true }).click()
+  await page.goBack()
+  await expect(page.getByRole('navigation')).toContainText('31')
+})
+
 test('without a connection shows what its user saw last, and nothing that was taken away', async ({ page, signIn }) => {
   const functions = '**/api/app/functions/**'
   const tile = shown(page).getByRole('button', { name: '拾物招领' })
