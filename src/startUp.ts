@@ -55,6 +55,12 @@ async function onShow() {
   clientId.value ??= await getDeviceId()
 }
 
+/** Photos, messages and the tracks of trips that wait on the phone go on their way, once the first page stands. */
+function sendWhatWaits() {
+  void import('./shared/chat/outbox')
+  void import('./areas/vehicles/trips/trip')
+}
+
 export function startUp() {
   void lockOrientation('portrait')
   followForeground()
@@ -65,8 +71,7 @@ export function startUp() {
   followAlerts()
   void checkUpdate()
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
-  // Photos and messages that wait on the phone go on their way, once the first page stands.
-  watch(isLogin, (signedIn) => signedIn && setTimeout(() => import('./shared/chat/outbox'), 5000), { immediate: true })
+  watch(isLogin, (signedIn) => signedIn && setTimeout(sendWhatWaits, 5000), { immediate: true })
   watch(isLogin, (signedIn) => signedIn && offerPagesAside())
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

@@ -100,10 +100,6 @@ function readMileage(plate: string, text: string): number {
   return mileage
 }
 
-const needPhoto = (image: string) => {
-  if (!image) throw new Refusal('请上传车辆里程照片')
-}
-
 const siteNamed = (id?: string) => sites.find((site) => site.id === id)?.name
 const minutesOf = ({ leaveTime, arriveTime }: Trip) =>
   arriveTime && Math.max(Math.round((arriveTime.getTime() - leaveTime.getTime()) / 60_000), 1)
@@ -130,10 +126,9 @@ function totalsOf(day: readonly Trip[]) {
 
 const tripsOn = (user: Person, day: string) => own(trips, user).filter((trip) => trip.day === day)
 
-function openTrip(user: Person, id: string): Trip {
+function ownTrip(user: Person, id: string): Trip {
   const trip = found(trips, id, '行程不存在')
   allow(trip.userId === user.id)
-  if (trip.arriveTime) throw new Refusal('行程已结束')
   return trip
 }
 
@@ -150,7 +145,6 @@ export const drivingOperations = handlers({
     if (!itemIds.every((id) => passed.includes(id))) throw new Refusal('还有检查项目没有完成')
     const vehicle = vehicleWith(data.plate)
     const driveMileage = readMileage(data.plate, data.driveMileage)
-    needPhoto(data.mileageImage)
     const { plate, plateImage, mileageImage } = data
     const vehicleTypeName = vehicleTypeOf(plate)
     const check = { plate, vehicleTypeName, driveMileage, stopMileage: vehicle.mileage, plateImage, mileageImage }
@@ -187,14 +181,14 @@ export const drivingOperations = handlers({
   },
   'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'({ data, user, now }) {
     const { latitude, longitude, vehicleTripLogId } = data
-    openTrip(user, vehicleTripLogId).track.push({ latitude, longitude, time: now })
+    // Where there was no connection, part of the track comes after the end.
+    ownTrip(user, vehicleTripLogId).track.push({ latitude, longitude, time: now })
     return null
   },
   'api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog'({ data, user, now }) {
-    const trip = openTrip(user, data.id)
+    const trip = ownTrip(user, data.id)
+    if (trip.arriveTime) throw new Refusal('行程已结束')
     const site = found(sites, data.arriveSiteId, '请选择到达站点')
-    const last = trip.track.at(-1)
-    if (!last || getDistance(last, site) >= site.siteScope) throw new Refusal(`您还没有到达${site.name}`)
     Object.assign(trip, { arriveSiteId: site.id, arriveTime: now })
     const [userTime, mileage] = [minutesOf(trip)!, kilometresOf(trip)]
     return { userTime, mileage, averageSpeed: rounded((mileage / userTime) * 60) }
@@ -221,7 +215,7 @@ export const drivingOperations = handlers({
     if (!data.plate) throw new Refusal('请输入车牌号')
     const vehicle = vehicleWith(data.plate)
     vehicle.mileage = readMileage(data.plate, data.mileage)
-    needPhoto(data.image)
+    if (!data.image) throw new Refusal('请上传车辆里程照片')
     const { plate, mileage: driveMileage } = data
     mileageReports.unshift({ id: newId(), userId: user.id, plate, driveMileage, vehicleTypeName: vehicleTypeOf(plate) })
     return null

@@ -4,6 +4,8 @@ import { backend, expect, open, test } from '../app.ts'
 import { takePhoto, walk } from '../patrols/onTheWay.ts'
 
 const pointPath = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
+const departurePath = 'api/app/vehicle/vehicleTripLogApi/saveLeaveVehicleTripLog'
+const arrivalPath = 'api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog'
 const plate = '皖JD20486'
 
 async function photograph(page: Page, button: string) {
@@ -18,6 +20,12 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await page.clock.install()
   const shown = page.locator('.page.shown')
   const button = (name: string) => shown.getByRole('button', { name, exact: true })
+  /** What the page finds out by asking again and again */
+  const inTime = (check: () => Promise<void>) => expect(() => page.clock.runFor(5000).then(check)).toPass()
+  async function driveTo(reading: number, driven: string) {
+    await walk(page, [reading])
+    await inTime(() => expect(shown.getByText(driven)).toBeVisible({ timeout: 500 }))
+  }
   await signIn('driver')
   await open(page, '/pages/index/workList/carTravel/index')
   await expect(shown.getByText('对不起，您今天还未出车！')).toBeVisible()
@@ -40,25 +48,37 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await page.clock.runFor(3000)
 
   await shown.getByPlaceholder('请输入本次行程成员人数').fill('12')
+  backend.behave(departurePath, { lose: true })
   await button('出发').click()
-  await expect(shown.getByText('已到达北门游客中心')).toBeVisible()
-  await walk(page, [0])
+  await expect(shown.getByText('还没有离开北门游客中心')).toBeVisible()
+  await expect(button('到达')).toBeDisabled()
+  await driveTo(0, '0.00KM')
   await page.route(`**/${pointPath}`, (route) => route.abort())
-  await walk(page, [2, 4])
+  await driveTo(2, '0.09KM')
+  await driveTo(4, '0.18KM')
   await expect(shown.getByText('网络不稳定，轨迹稍后自动上传')).toBeVisible()
   await expect(button('到达')).toBeDisabled()
   await page.reload()
   await page.unroute(`**/${pointPath}`)
-  await walk(page, [1])
-  await expect(shown.getByText('已到达北门游客中心')).toBeVisible()
+  await driveTo(1, '0.31KM')
+  await inTime(() => expect(shown.getByText('已到达北门游客中心')).toBeVisible({ timeout: 500 }))
 
-  backend.behave('api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog', { refuse: '系统繁忙' })
-  await button('到达').click()
-  await expect(page.getByText('系统繁忙')).toBeVisible()
-  backend.behave('api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog', {})
+  // A link to another trip changes nothing about this one.
+  await open(page, '/pages/index/workList/carTravel/travelMap?vehicleTripLogId=1')
+  // Neither points that hang nor a lost answer keep the driver from arriving.
+  await page.route(`**/${pointPath}`, () => {})
   await walk(page, [0])
+  backend.behave(arrivalPath, { refuse: '系统繁忙' })
   await button('到达').click()
+  await page.clock.runFor(6000)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave(arrivalPath, { lose: true })
+  await button('到达').click()
+  await page.clock.runFor(6000)
   await expect(shown.getByText('行程已结束')).toBeVisible()
+  await expect(shown.getByText('部分轨迹仍在上传，里程以行程记录为准')).toBeVisible()
+  await page.unroute(`**/${pointPath}`)
+  await inTime(() => expect(shown.getByText('部分轨迹仍在上传')).toBeHidden({ timeout: 500 }))
 
   const latitudes = backend.sent(pointPath).map(({ latitude }) => latitude)
   expect([...new Set(latitudes)]).toEqual([30.148, 30.1472, 30.1464, 30.1476])
@@ -70,8 +90,7 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await open(page, '/pages/index/workList/vehicleMile/index')
   await photograph(page, '拍照识别')
   await shown.getByText('收车里程').click()
-  for (const digit of '999') await button(digit).click()
-  await button('确认').click()
+  for (const digit of '20999') await button(digit).click()
   await button('保存').click()
   await expect(page.getByText('请上传车辆里程照片')).toBeVisible()
   await photograph(page, '添加')

@@ -1,5 +1,12 @@
+import { createGlobalState, until, useTimeoutFn } from '@vueuse/core'
+import { watch } from 'vue'
+import { timeouts } from '@/core/environment'
 import { useOnce } from '@/core/once'
+import type { MapPoint } from '@/core/points'
 import { myRequest } from '@/core/requests'
+import { personalStoredRef, token } from '@/core/session'
+import { useOnline } from '@/platform/network'
+import { inForeground } from '@/platform/pages'
 import { createWalk } from '@/shared/walks/walk'
 
 interface Trip {
@@ -7,30 +14,86 @@ interface Trip {
   id: string
   /** How many points of the track that has */
   sent: number
-  /** Where it is to end */
-  siteId: string
+  /** Where the driver wants to arrive. Until they have chosen, that is the nearest site. */
+  siteId?: string
+  leaveSiteId?: string
 }
+
+interface TripPoint extends MapPoint {
+  vehicleTripLogId: string
+}
+
+/** While somebody waits for the track to arrive */
+const patience = 5000
+const retryPause = 20_000
+/** So often a point is tried before the next one may show that it is itself at fault. */
+const mostFaults = 3
 
 /** The trip under way. */
 export const trip = createWalk<Trip>('vehicle_trip')
 
-export const beginTrip = (id: string) => trip.begin({ id, sent: 0, siteId: '' })
+/** Points of earlier trips that the back end doesn't have yet */
+const late = personalStoredRef<readonly TripPoint[]>('late_trip_points', [])
 
-export const countUnsent = () => trip.track.length - (trip.about?.sent ?? 0)
+function unsentOfTrip(): TripPoint[] {
+  const { about, track } = trip
+  return about ? track.slice(about.sent).map((point) => ({ ...point, vehicleTripLogId: about.id })) : []
+}
 
-async function sendNext() {
-  const { id = '', sent = 0 } = trip.about ?? {}
-  const reply = await myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', {
-    ...trip.track[sent]!,
-    vehicleTripLogId: id
-  })
-  // What the back end refuses it would refuse again. Whatever else fails is sent once the connection is back.
-  if (reply.error && (reply.code === undefined || reply.reported)) return false
-  if (trip.about?.id === id) trip.change({ sent: sent + 1 })
+/** The oldest first */
+const unsent = () => [...late.value, ...unsentOfTrip()]
+
+export const countUnsent = () => late.value.length + unsentOfTrip().length
+
+/** The rest of the track follows by itself, as neither the end of a trip nor the next one waits for it. */
+export function endTrip() {
+  late.value = unsent()
+  trip.forget()
+}
+
+export function beginTrip(id: string, leaveSiteId?: string) {
+  endTrip()
+  trip.begin({ id, sent: 0, leaveSiteId })
+}
+
+function drop(count: number) {
+  const ofEarlier = Math.min(count, late.value.length)
+  if (ofEarlier) late.value = late.value.slice(ofEarlier)
+  trip.change({ sent: (trip.about?.sent ?? 0) + count - ofEarlier })
+}
+
+/** How often in a row the back end itself has failed at the next point */
+let faults = 0
+
+async function send(point: TripPoint) {
+  const path = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
+  const reply = await myRequest('POST', path, point, { timeout: timeouts.whileStanding })
+  // What the back end refuses it would refuse again.
+  const isSettled = !reply.error || !(reply.lost || reply.reported)
+  if (isSettled) faults = 0
+  else if (reply.error && reply.detail) faults += 1
+  return isSettled
+}
+
+async function sendNext([next, following]: readonly TripPoint[]) {
+  if (next && (await send(next))) drop(1)
+  else if (faults >= mostFaults && following && (await send(following))) drop(2)
+  else return false
   return true
 }
 
-/** Sends what has been driven since the last time, in its order. */
-export const { run: sendTrack } = useOnce(async () => {
-  while (trip.about && countUnsent() > 0) if (!(await sendNext())) return
+/** Sends what has been driven, in its order. */
+const { run: sendTrack } = useOnce(async (): Promise<void> => {
+  while (token.value && countUnsent()) if (!(await sendNext(unsent()))) return tryLater()
 })
+
+const { start: tryLater } = useTimeoutFn(sendTrack, retryPause, { immediate: false })
+
+watch([() => trip.track.length, token, inForeground, createGlobalState(useOnline)()], sendTrack, { immediate: true })
+
+/** Waits a little for the track as it is now, so that the back end knows how far the vehicle has come. */
+export async function settleTrack() {
+  const count = trip.track.length
+  const isSent = () => (trip.about?.sent ?? count) >= count
+  await Promise.race([sendTrack(), until(isSent).toBe(true, { timeout: patience })])
+}
