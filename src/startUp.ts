@@ -55,10 +55,11 @@ async function onShow() {
   clientId.value ??= await getDeviceId()
 }
 
-/** Photos, messages and the tracks of trips that wait on the phone go on their way, once the first page stands. */
+/** What waits on the phone, as messages, the tracks of trips and answers in exams, goes on its way once the first page stands. */
 function sendWhatWaits() {
   void import('./shared/chat/outbox')
   void import('./areas/vehicles/trips/trip')
+  void import('./areas/training/answers')
 }
 
 export function startUp() {

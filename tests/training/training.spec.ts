@@ -48,3 +48,41 @@ test('an exam is left and continued on another phone, where what was answered st
   await shown(other).getByRole('button', { name: '查看错题' }).click()
   await expect(shown(other)).toContainText('1/2')
 })
+
+test('an exam is begun once and loses no answer, be it refused, on its way or without a reply when the app is closed', async ({ page, signIn }) => {
+  const confirm = async (role: 'radio' | 'checkbox', name: string) => {
+    await shown(page).getByRole(role, { name }).click()
+    await press(page, '确认答案')
+  }
+  const stored = async () => {
+    const questions = await backend.ask('王敏', 'api/app/exam/examRecordApi/continueAnswer', { id: '3-8' })
+    return questions.map(({ myAnswer }) => myAnswer)
+  }
+
+  await signIn('guard')
+  await openExam(page, '服务礼仪')
+  backend.behave(answer, { lose: true })
+  await confirm('radio', '手掌向上')
+  await expect(shown(page)).toContainText('正确答案：B')
+  backend.behave('api/app/exam/examRecordApi/list', { delay: 1000 })
+  await page.goBack()
+  await shown(page).getByRole('article').filter({ hasText: '服务礼仪' }).click()
+  await press(page, '下一题')
+  expect(backend.sent('api/app/exam/examRecordApi/startAnswer')).toHaveLength(1)
+
+  backend.behave(answer, { refuse: '系统繁忙' })
+  await confirm('radio', '解释规定')
+  await expect(page.getByText('第2题未提交：系统繁忙')).toBeVisible()
+  backend.behave(answer, { disconnect: true })
+  await press(page, '确认答案')
+  await expect(shown(page)).toContainText('答案已保存在手机上')
+  await press(page, '下一题')
+  await confirm('checkbox', '老人独自')
+  await page.goBack()
+  await expect(shown(page)).toContainText('2道答案待提交')
+
+  backend.behave(answer, {})
+  await page.reload()
+  await expect(shown(page)).toContainText('您的进度为3/3')
+  expect(await stored()).toEqual(['B', 'A', 'B'])
+})

@@ -1,22 +1,31 @@
 import { reactive } from 'vue'
 import type { Received } from '@/core/operations'
+import { givenAnswer } from './answers'
 import type { ExamQuestion, QuestionOption } from './api'
 
 /** A question whose options can be chosen until it is answered. */
 export type AskedQuestion = Received<ExamQuestion>
 type AskedOption = Received<QuestionOption>
 
-/** What was chosen is what stands in the answer, or what the back end remembers. */
-export const asked = (question: AskedQuestion): AskedQuestion =>
-  reactive({
+/** What was chosen is what stands in the answer, or what the back end or the phone remembers. */
+export function asked(question: AskedQuestion): AskedQuestion {
+  const myAnswer = question.myAnswer || givenAnswer(question)?.myAnswer
+  return reactive({
     ...question,
     optionVoList: question.optionVoList?.map((option) => ({
       ...option,
-      choice: option.choice || Boolean(question.myAnswer?.includes(option.optionCode ?? ' '))
+      choice: option.choice || Boolean(myAnswer?.includes(option.optionCode ?? ' '))
     }))
   })
+}
 
 export const isAnswered = ({ myAnswer }: AskedQuestion) => Boolean(myAnswer)
+
+/** The user may choose, as nothing was answered yet or the back end didn't take it. */
+export function isOpen(question: AskedQuestion) {
+  const given = givenAnswer(question)
+  return !isAnswered(question) && (!given || given.refusal !== undefined)
+}
 
 /** The codes of the right options. */
 export const rightCodes = ({ answer = '' }: AskedQuestion) => [...[answer].flat().join('')]
@@ -26,7 +35,6 @@ export const chosenCodes = ({ optionVoList = [] }: AskedQuestion) =>
   optionVoList.flatMap(({ choice, optionCode = '' }) => (choice ? [optionCode] : []))
 
 export function choose(question: AskedQuestion, option: AskedOption) {
-  if (isAnswered(question)) return
   if (question.type === 'CHECKBOX') {
     option.choice = !option.choice
   } else {

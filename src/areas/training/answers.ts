@@ -1,0 +1,106 @@
+import { shallowRef, watch } from 'vue'
+import { createGlobalState, until } from '@vueuse/core'
+import { timeouts } from '@/core/environment'
+import { toast } from '@/core/feedback'
+import { useOnce } from '@/core/once'
+import { spread } from '@/core/polling'
+import { myRequest, type ReplyEnvelope } from '@/core/requests'
+import { personalStoredRef, token } from '@/core/session'
+import { useOnline } from '@/platform/network'
+import { inForeground } from '@/platform/pages'
+import type { ExamQuestion } from './api'
+import type { AskedQuestion } from './questions'
+
+/** An answer that the user has confirmed. */
+interface GivenAnswer {
+  /** That of the question, which several exams may have */
+  readonly id: string
+  readonly examRecordId: string
+  readonly seq?: number
+  /** The codes of the chosen options */
+  readonly myAnswer: string
+  /** Why the back end didn't take it, in words. It waits for the user then. */
+  readonly refusal?: string
+}
+
+type OfQuestion = Pick<AskedQuestion, 'id' | 'examRecordId'>
+export type MarkedQuestion = OfQuestion & Partial<AskedQuestion>
+
+const pause = 5000
+
+/** They stay on the phone until the back end has them, whichever page is open. */
+const given = personalStoredRef<readonly GivenAnswer[]>('examAnswers', [])
+/** What the user has answered a question of isn't to be started anew, though an older list doesn't know of it yet. */
+export const begunExams = personalStoredRef<readonly string[]>('begunExams', [])
+/** The connection broke off at the last try. */
+export const heldUp = shallowRef(false)
+/** The question whose answer the back end has taken last, with its solution. */
+export const lastMarked = shallowRef<MarkedQuestion>()
+const online = createGlobalState(useOnline)()
+const calls = shallowRef(0)
+
+export const isSame = (one: OfQuestion, other: OfQuestion) =>
+  one.id === other.id && one.examRecordId === other.examRecordId
+
+/** What the user has answered as long as the back end doesn't have it. */
+export const givenAnswer = (question: OfQuestion) => given.value.find((answer) => isSame(answer, question))
+
+const isOnItsWay = ({ refusal }: GivenAnswer) => refusal === undefined
+export const countOnTheirWay = (examRecordId: string) =>
+  given.value.filter((answer) => answer.examRecordId === examRecordId && isOnItsWay(answer)).length
+
+const without = (gone: OfQuestion) => given.value.filter((answer) => !isSame(answer, gone))
+
+/** An answer can't be given twice: where none was heard of it, the exam itself knows whether it has arrived. */
+async function send({ id, examRecordId, myAnswer }: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion>> {
+  const options = { timeout: timeouts.whileStanding }
+  const reply = await myRequest('POST', 'api/app/exam/examRecordApi/examAnswer', { id, examRecordId, myAnswer }, options)
+  if (!reply.error || reply.reported) return reply
+  const exam = await myRequest('GET', 'api/app/exam/examRecordApi/continueAnswer', { id: examRecordId }, options)
+  if (exam.error) return exam.lost ? exam : reply
+  const stored = exam.data?.find((question) => question.id === id && question.myAnswer)
+  return stored ? { code: 0, data: stored } : reply
+}
+
+/** Answers false while there is no getting through. */
+async function settle(answer: GivenAnswer) {
+  const { id, examRecordId, myAnswer, seq = '' } = answer
+  const reply = await send(answer)
+  if (!reply.error) {
+    given.value = without(answer)
+    lastMarked.value = { ...reply.data, id, examRecordId, myAnswer: reply.data?.myAnswer || myAnswer }
+  } else if (reply.lost) {
+    // Should the back end fail at this one alone, the others get there all the same.
+    given.value = [...without(answer), answer]
+    return false
+  } else if (!reply.reported) {
+    given.value = [...without(answer), { ...answer, refusal: reply.msg }]
+    toast(`第${seq}题未提交：${reply.msg}`)
+  }
+  return true
+}
+
+const nextAnswer = () => (token.value ? given.value.find(isOnItsWay) : undefined)
+
+const { run: sendAll } = useOnce(async () => {
+  for (let next = nextAnswer(); next; next = nextAnswer()) {
+    const gotThrough = await settle(next)
+    if (!gotThrough && !heldUp.value) toast('答案已保存在手机上，稍后自动提交')
+    heldUp.value = !gotThrough
+    if (heldUp.value) await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout: spread(pause) })
+  }
+})
+watch(token, sendAll, { immediate: true })
+
+/** For when there is reason to believe that the connection is back. */
+export function tryNow() {
+  calls.value += 1
+  void sendAll()
+}
+
+export function giveAnswer({ id, examRecordId = '', seq }: AskedQuestion, myAnswer: string) {
+  const answer = { id, examRecordId, seq, myAnswer }
+  given.value = [...without(answer), answer]
+  begunExams.value = [...new Set([...begunExams.value, examRecordId])]
+  tryNow()
+}
