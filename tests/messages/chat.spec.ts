@@ -47,6 +47,72 @@ test('two people write to each other, and each sees what has been read', async (
   await expect(shown(other).getByRole('button', { name: /^王敏.*我马上过去$/ })).toBeVisible()
 })
 
+/** Of what is sent one part never arrives, and of another the answer gets lost. */
+function weaken(page: Page, seed: number) {
+  return page.route(/\/message\/(?!.*type=NEW)/, async (route) => {
+    seed = (seed * 16_807) % 2_147_483_647
+    const lot = seed % 100
+    if (lot < 12) await route.fetch()
+    if (lot < 25) await route.abort()
+    else await route.fallback()
+  })
+}
+
+test('two phones on a weak net, one of which is closed meanwhile, end with the same messages in the same order', async ({
+  page,
+  context,
+  signIn
+}) => {
+  const other = await context.newPage()
+  await Promise.all([signIn('guard'), signIn('manager', other)])
+  await Promise.all([weaken(page, 1), weaken(other, 2)])
+  await Promise.all([openChat(page, '李清'), openChat(other, '王敏')])
+  for (let number = 1; number <= 5; number += 1) {
+    await write(page, `甲${number}`)
+    await write(other, `乙${number}`)
+  }
+  await other.goBack()
+  await other.reload()
+
+  const { id: userId } = accounts.manager
+  const stored = async () => {
+    const { content } = await backend.ask('王敏', messages, { pageNumber: '1', pageSize: '50', userId })
+    return content.map((message) => message.content)
+  }
+  // What waits goes out although nobody opens the chat again.
+  await expect.poll(stored, { timeout: 30_000 }).toHaveLength(10)
+  const all = await stored()
+  for (const who of ['甲', '乙']) {
+    expect(all.filter((text) => text.startsWith(who)).join()).toBe([1, 2, 3, 4, 5].map((number) => who + number).join())
+  }
+  await openChat(other, '王敏')
+  for (const phone of [page, other]) {
+    await expect(shown(phone).locator('.message').getByRole('paragraph')).toHaveText(all, { timeout: 15_000 })
+    await expect(shown(phone).getByText(/自动发送|正在发送/)).toHaveCount(0)
+  }
+})
+
+test('what arrives while the phone is in a pocket counts as read once it is seen', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openChat(page, '李清')
+  const hide = (hidden: boolean) =>
+    page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, hidden)
+  await expect.poll(() => backend.sent('api/app/system/message/readMessage')).toHaveLength(1)
+  await hide(true)
+  await writeAs('李清', '东门有人晕倒')
+  await expect(said(page, '东门有人晕倒')).toBeVisible()
+  const unread = async () => {
+    const { userMessage } = await backend.ask('王敏', 'api/app/system/message/getMessageIndexByType', {})
+    return userMessage.find(({ targetUserName }) => targetUserName === '李清')?.newMessageNum
+  }
+  expect(await unread()).toBe(1)
+  await hide(false)
+  await expect.poll(unread).toBe(0)
+})
+
 test('what is written before the history has arrived stands behind it', async ({ page, signIn }) => {
   await writeAs('李清', '你到了吗')
   await signIn('guard')
@@ -171,9 +237,12 @@ test('what is said while the button is held is sent, unless the finger slides up
 test('a new group hears its members at once; what the back end refuses to change goes back', async ({ page, signIn }) => {
   await signIn('manager')
   const ids = ['周立', '王敏'].map((name) => personNamed(name).id)
+  // It is made once, though its answer gets lost.
+  backend.behave('api/app/work/workGroupApi/save', { lose: true })
   await open(page, `/pages/addressList/groupChat?userList=${JSON.stringify(ids)}`)
   await expect(shown(page).getByRole('heading')).toHaveText('工作组(3)')
-  const [group] = (await backend.ask('王敏', 'api/app/work/workGroupApi/list', { search: '工作组' })).slice(-1)
+  const [group, ...others] = await backend.ask('王敏', 'api/app/work/workGroupApi/list', { search: '工作组' })
+  expect(others).toEqual([])
   await backend.ask('王敏', send, { content: '大家好', type: 'TEXT', groupId: group?.id })
   await expect(said(page, '大家好')).toBeVisible()
 

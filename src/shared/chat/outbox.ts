@@ -41,8 +41,13 @@ const heldUp = shallowReactive(new Set<string>())
 /** What got there last, for the page that shows its conversation now. */
 const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
 const online = createGlobalState(useOnline)()
-/** How often the user has asked for another try */
+/** How often somebody has asked for another try */
 const calls = shallowRef(0)
+
+/** For when there is reason to believe that the connection is back. */
+export function tryNow() {
+  calls.value += 1
+}
 
 const nameOf = ({ userId, groupId }: ChatKey) => `chat.${userId ?? ''}.${groupId ?? ''}`
 const fileOf = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? undefined : uploadOf(content))
@@ -168,9 +173,13 @@ export function useOutbox(chat: ChatKey, { newest, show }: Page) {
     sendAgain(message: Unsent) {
       if (fileOf(message)) void sendFiles([message.content])
       change(message.id, { failure: undefined })
-      calls.value += 1
+      tryNow()
     },
-    remove
+    /** What stood behind it needn't wait any longer. */
+    remove(message: Unsent) {
+      remove(message)
+      tryNow()
+    }
   }
 }
 

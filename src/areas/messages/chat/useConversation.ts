@@ -6,6 +6,7 @@ import { usePageShown } from '@/platform/pages'
 import { chime } from '@/platform/player'
 import type { ChatKey, ChatMessage } from '@/shared/chat/chat'
 import { goBackTo, isAfter } from '@/shared/chat/history'
+import { tryNow } from '@/shared/chat/outbox'
 import { createMessages, type MessageBlock } from './messages'
 
 const pageSize = 10
@@ -65,6 +66,7 @@ export function useConversation(chat: ChatKey): Conversation {
       if (known === undefined) state.status = 'failed'
       return false
     }
+    if (failures) tryNow()
     failures = 0
     if (known === undefined || state.status === 'failed') state.status = blocks.length ? 'more' : 'noMore'
     known = newest
