@@ -1,23 +1,25 @@
+import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
+
+async function press(page: Page, keys: string) {
+  for (const key of keys) await page.locator('.page.shown').getByRole('button', { name: key, exact: true }).click()
+}
 
 test('a typed plate brings its own vehicle, however late an earlier answer is', async ({ page, signIn }) => {
   const shown = page.locator('.page.shown')
-  const press = async (keys: string) => {
-    for (const key of keys) await shown.getByRole('button', { name: key, exact: true }).click()
-  }
   const lookup = 'api/app/vehicle/vehicleReceiveReturnApi/licensePlate'
   await signIn('driver')
   await open(page, '/pages/index/workList/lendAndReply/index')
   await shown.getByRole('button', { name: '车牌第1位' }).click()
   backend.behave(lookup, { delay: 1200 })
-  await press('皖J20318')
+  await press(page, '皖J20318')
   await expect.poll(() => page.locator('.cell').allInnerTexts()).toEqual([...'皖J20318', '-'])
   backend.behave(lookup, {})
   // The eighth character can still be typed, and there is no such vehicle.
-  await press('8')
-  await expect(shown.getByText('没有找到该车辆')).toBeVisible()
+  await press(page, '8')
+  await expect(shown.getByText('未找到该车辆')).toBeVisible()
   await page.waitForTimeout(1300)
-  await expect(shown.getByText('没有找到该车辆')).toBeVisible()
+  await expect(shown.getByText('未找到该车辆')).toBeVisible()
   await expect(shown.getByPlaceholder('请输入车辆当前里程数')).toHaveValue('')
   await shown.getByRole('button', { name: '删除' }).click()
   await expect(shown.getByPlaceholder('请输入车辆当前里程数')).toHaveValue(/^20/)
@@ -31,6 +33,41 @@ test('a typed plate brings its own vehicle, however late an earlier answer is', 
   await expect(page.getByText('报备成功')).toBeVisible()
   const { content } = await backend.ask('康胜利', 'api/app/vehicle/vehicleManageApi/list', { pageNumber: '1', pageSize: '20' })
   expect(content.find(({ plate }) => plate === '皖J20318')).toMatchObject({ userName: '毛军', mileage: 21_000 })
+})
+
+test('a driver corrects the plate and the mileage of the vehicle that is checked', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  const lookUp = 'api/app/vehicle/vehicleDriveCheckLogApi/licensePlate'
+  const reading = (digits: string) => shown.getByRole('img', { name: `${digits}KM` })
+  await signIn('driver')
+  await open(page, '/pages/index/workList/checkCar/index')
+  await shown.getByRole('button', { name: '车牌第1位' }).click()
+  backend.behave(lookUp, { refuse: '该车辆已报废，禁止使用' })
+  await press(page, '皖J20318')
+  await expect(shown.getByText('该车辆已报废，禁止使用')).toBeVisible()
+  backend.behave(lookUp, { disconnect: true })
+  await shown.getByText('该车辆已报废，禁止使用').click()
+  await expect(shown.getByText('查询失败，点击重试')).toBeVisible()
+  backend.behave(lookUp, {})
+  await shown.getByText('查询失败，点击重试').click()
+  await expect(shown.getByText('电瓶观光车')).toBeVisible()
+
+  // The last reading is the beginning, the first digit replaces it, and what was typed counts without another tap.
+  const { driveMileage } = await backend.ask('毛军', lookUp, { plate: '皖J20318' })
+  await reading(`${driveMileage}`).click()
+  await shown.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(reading(`${driveMileage}`)).toBeVisible()
+  await reading(`${driveMileage}`).click()
+  await press(page, '20999')
+  await shown.getByRole('button', { name: '确认车辆' }).click()
+  await expect(shown.getByText('20999KM')).toBeVisible()
+
+  await shown.getByRole('button', { name: '车牌第3位2' }).click()
+  await expect(reading('20999')).toBeVisible()
+  await shown.getByRole('button', { name: '车牌第3位2' }).click()
+  await press(page, '21764')
+  const other = await backend.ask('毛军', lookUp, { plate: '皖J21764' })
+  await expect(reading(`${other.driveMileage}`)).toBeVisible()
 })
 
 test('the fleet on the map: vehicles that stand together one after the other, and the way of each', async ({ page, signIn }) => {
