@@ -48,11 +48,20 @@ function patrol(type: PatrolType, title: string, types: string) {
   const findOpen = () => getResult('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, options)
 
   /** Whether its end was carried out, though the answer got lost */
-  const findOver = async () => {
-    const id = walk.about?.id
+  const findOver = async (id: string) => {
     const open = await findOpen()
     return open && open.data?.id !== id ? {} : undefined
   }
+
+  /** Where the answer gets lost, the log is open all the same. */
+  const start = () =>
+    postResult('api/app/work/inspectionLogApi/saveStart', { type }, {
+      masked: true,
+      async lookUp() {
+        const id = (await findOpen())?.data?.id
+        return id ? { data: { id } } : undefined
+      }
+    })
 
   async function send(point: UnsentPoint, { id, found }: Patrol) {
     const { files, ...about } = point
@@ -95,6 +104,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     title,
     types,
     walk,
+    start,
     sendFound,
     leaveOutFiles,
     /** From the first patrol on for as long as the app runs */
