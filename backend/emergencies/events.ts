@@ -9,15 +9,15 @@ import { answers, answersTo, emergencies, emergencyOf, reportOf, type Emergency 
 import { assignTask } from './tasks.ts'
 import { typeOf } from './types.ts'
 
-/** Tells one person of an emergency until they have dealt with that. */
+/** Tells one person of an emergency until they have opened that, have responded or want to hear no more of it. */
 interface Push {
   id: string
   eventId: string
   userId: string
-  opened: boolean
+  heeded: boolean
 }
 
-const pushTo = ({ id: userId }: Person, { id: eventId }: Emergency): Push => ({ id: newId(), eventId, userId, opened: false })
+const pushTo = ({ id: userId }: Person, { id: eventId }: Emergency): Push => ({ id: newId(), eventId, userId, heeded: false })
 
 const pushes = records(() => [pushTo(personNamed('高云山'), emergencies[0]!)])
 
@@ -58,16 +58,12 @@ function answer(emergency: Emergency, { id: userId }: Person, type: ResponseType
   answers.unshift({ eventId: emergency.id, userId, type, date })
 }
 
-/** The person's own push. */
-function pushOf(id: string, user: Person): Push {
+/** From then on the person isn't alerted again. They can still say that they deal with it. */
+function heed(id: string, user: Person): Emergency {
   const own = pushes.filter(({ userId }) => userId === user.id)
-  return found(own, id, '该提醒已处理')
-}
-
-/** Whoever has responded, or wants to hear no more of it, isn't alerted again. */
-function endPush({ id: userId }: Person, eventId: string) {
-  const index = pushes.findIndex((push) => push.userId === userId && push.eventId === eventId)
-  if (index >= 0) pushes.splice(index, 1)
+  const push = found(own, id, '该提醒不存在')
+  push.heeded = true
+  return emergencyOf(push.eventId)
 }
 
 export const eventOperations = handlers({
@@ -118,30 +114,26 @@ export const eventOperations = handlers({
     const status = responseStatusOf(emergency, user)
     if (data.responseType === 'RESPONSE' && status !== 'NO') throw new Refusal(status === 'YES' ? '您已响应' : '已过响应时间')
     answer(emergency, user, data.responseType, now)
-    if (data.responseType === 'RESPONSE') endPush(user, emergency.id)
     return null
   },
 
   'api/app/security/securityEventPushApi/list': ({ user }) =>
     pushes
-      .filter(({ userId, opened }) => userId === user.id && !opened)
-      .map(({ id, eventId }) => {
-        const { title, address, securityTypeComment } = shown(emergencyOf(eventId), user)
-        return { id, event: { id: eventId, title, address, securityTypeComment } }
-      }),
+      .filter(({ userId, heeded }) => userId === user.id && !heeded)
+      .map(({ id, eventId }) => ({ id, event: shown(emergencyOf(eventId), user) }))
+      .filter(({ event }) => event.responseStatus !== 'YES'),
   'api/app/security/securityEventPushApi/close'({ data, user }) {
-    endPush(user, pushOf(data.id, user).eventId)
+    heed(data.id, user)
     return null
   },
   'api/app/security/securityEventPushApi/info'({ data, user }) {
-    pushOf(data.id, user).opened = true
+    heed(data.id, user)
     return null
   },
   /** This counts as a response, be it late. */
   'api/app/security/securityEventPushApi/processing'({ data, user, now }) {
-    const emergency = emergencyOf(pushOf(data.id, user).eventId)
+    const emergency = heed(data.id, user)
     if (responseStatusOf(emergency, user) !== 'YES') answer(emergency, user, 'RESPONSE', now)
-    endPush(user, emergency.id)
     return null
   }
 })

@@ -7,6 +7,7 @@ import { callForHelp, sosFailure, sosState } from '@/shared/emergencies/sos'
 interface Request {
   url: string
   method: string
+  timeout: number
 }
 
 const phone = vi.hoisted(() => ({ send: vi.fn<(request: Request) => unknown>() }))
@@ -41,12 +42,29 @@ test('after a lost answer the call counts as out only if it has arrived, and is 
   callForHelp('1')
   await vi.advanceTimersByTimeAsync(100)
   expect(sosFailure.value).toBe('网络不给力，仍在发送')
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(calls()).toBe(2)
   arrived.unshift({ ...older, createTime: momentsAgo(0) })
   await vi.advanceTimersByTimeAsync(5000)
   expect(calls()).toBe(2)
   expect(sosState.value).toBe('ready')
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls()).toBe(2)
+})
+
+test('one request that hangs, be it the call or the look whether that has arrived, holds up help for less than 10 s', async () => {
+  for (const hanging of ['POST', 'GET']) {
+    let hangs = true
+    phone.send.mockReset().mockImplementation(({ method, timeout }) => {
+      if (method !== hanging || !hangs) return hangs ? lost : reply({ code: 0 })
+      hangs = false
+      return new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' }))
+    })
+    callForHelp('1')
+    await vi.advanceTimersByTimeAsync(9500)
+    expect(sosState.value).toBe('ready')
+    expect(calls()).toBe(2)
+  }
 })
 
 test('a call that the end of the session has stopped goes out once its user, and nobody else, is signed in again', async () => {

@@ -2,7 +2,7 @@ import { createGlobalState, useTimeoutFn } from '@vueuse/core'
 import { computed, watch } from 'vue'
 import { getDate, getTime, readDate } from '@/core/dates'
 import { confirm, toast } from '@/core/feedback'
-import { getResult } from '@/core/requests'
+import { getResult, type RequestOptions } from '@/core/requests'
 import { isLogin, personalRef, personalStoredRef, token, userPhoneNumber } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { reportEmergency } from './report'
@@ -24,7 +24,8 @@ const weakNet = '网络不给力，仍在发送'
 /** So soon the user is told that it takes long, and may press again. */
 const hope = 5000
 const pause = 1000
-const timeout = 15_000
+/** Whoever needs help isn't held up for longer by one request that got lost. */
+const timeout = 8000
 /** Clocks differ by less. */
 const minute = 60_000
 const started = Date.now()
@@ -32,44 +33,49 @@ const started = Date.now()
 export const sosFailure = computed(() => call.value && reason.value)
 export const sosState = computed(() => (!call.value ? 'ready' : reason.value ? 'lost' : 'sending'))
 
-/** Whether the call has arrived, and only the answer was lost. */
-async function hasArrived({ since }: Call) {
+/** When the call has arrived, if only the answer was lost. */
+async function findArrival({ since }: Call, options: RequestOptions) {
   const path = 'api/app/securityManagement/scenicSpotSecurityEventApi/list'
-  const reply = await getResult(path, { pageNumber: 1, pageSize: 10 }, { quiet: true, timeout })
-  return reply?.data?.content?.some(({ eventType, phone, createTime = '' }) => {
+  const reply = await getResult(path, { pageNumber: 1, pageSize: 10 }, { ...options, quiet: true })
+  const arrived = reply?.data?.content?.find(({ eventType, phone, createTime = '' }) => {
     const time = readDate(createTime).getTime()
     const isNew = time > since - minute && time < Date.now() + minute
     return isNew && eventType === 'SOS' && phone === userPhoneNumber.value
   })
+  return arrived?.createTime
 }
 
 let attempt = new AbortController()
 
-async function send(sent: Call) {
+async function send(sent: Call, again = false) {
+  nextTry.stop()
   attempt.abort()
   attempt = new AbortController()
   const { signal } = attempt
+  const options = { timeout, signal }
+  const arrival = again && (await findArrival(sent, options))
+  // What an earlier run of the app has left goes out only when the user says so.
+  if (again && !arrival && sent.since < started) return
   const report = { eventType: 'SOS', scenicSpotSecurityTypeId: sent.typeId } as const
-  const reply = await reportEmergency(report, { timeout, signal })
+  const reply = arrival ? undefined : await reportEmergency(report, options)
   // Another is on its way, or none is wanted any more.
-  if (reply.error && signal.aborted) return
-  if (!reply.error || (reply.lost && (await hasArrived(sent)))) {
+  if (signal.aborted) return
+  if (!reply?.error) {
     call.value = undefined
-    sosSentAt.value = `${getDate()} ${getTime()}`.slice(5, 16)
+    sosSentAt.value = (arrival || `${getDate()} ${getTime()}`).slice(5, 16)
     toast('发布成功！\n求救已发出', 'success')
-  } else if (call.value) {
-    reason.value = reply.lost ? weakNet : reply.msg || '请重新发送'
-    if (reply.lost) sendLater()
+    return
   }
+  reason.value = reply.lost ? weakNet : reply.msg || '请重新发送'
+  if (reply.lost) nextTry.start()
 }
 
-/** What an earlier run of the app has left goes out only when the user says so. */
 function sendAgain() {
-  if (call.value && call.value.since > started && isLogin()) void send(call.value)
+  if (call.value && isLogin()) void send(call.value, true)
 }
-const { start: sendLater } = useTimeoutFn(sendAgain, pause, { immediate: false })
+const nextTry = useTimeoutFn(sendAgain, pause, { immediate: false })
 const { start: hopeFor } = useTimeoutFn(() => (reason.value ||= weakNet), hope, { immediate: false })
-watch([token, createGlobalState(useOnline)()], sendAgain)
+watch([token, createGlobalState(useOnline)()], sendAgain, { immediate: true })
 
 /** Goes on until it is out or given up. */
 export function callForHelp(typeId = call.value?.typeId ?? '') {
