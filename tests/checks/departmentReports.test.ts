@@ -47,6 +47,7 @@ test('what can be done follows from state and part', () => {
   expect(steps('INSPECT', 'ASSESSING', true)).toEqual(['urge'])
   expect(steps('INSPECT', 'ASSESS_FAIL', true)).toEqual([])
   expect(steps('INSPECT', 'ASSESS_FAIL', true, true)).toEqual(['重新提交审核'])
+  expect(steps('INSPECT', 'ASSESS_FAIL', false, true)).toEqual([])
   expect(steps('ASSESS', 'ASSESSING', false)).toEqual(['pass', 'fail'])
   expect(steps('ASSESS', 'ASSESS_SUCCESS', false)).toEqual([])
   expect(steps('ADMIN', 'ASSESS_SUCCESS', false)).toEqual(['receive'])

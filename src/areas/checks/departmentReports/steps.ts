@@ -57,6 +57,7 @@ const rules: Rule[] = [
     role: 'INSPECT',
     status: 'ASSESS_FAIL',
     editing: true,
+    sender: true,
     steps: [{ text: '重新提交审核', status: 'ASSESSING', question: '是否已完成检查，并重新提交报告？' }]
   },
   { role: 'ASSESS', status: 'ASSESSING', steps: ['pass', 'fail'] },
