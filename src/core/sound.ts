@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, readonly, ref, watch } from 'vue'
 import { topPage } from '@/platform/pages'
-import { heard, pauseSound, pauseVideos, playSound, stopSound } from '@/platform/player'
+import { heard, pauseSound, pauseVideos, playSound, reviveVideos, stopSound } from '@/platform/player'
 import { recordSound, type Recording } from '@/platform/recorder'
 import { fileAddress } from './environment'
 import { toast } from './feedback'
@@ -13,6 +13,7 @@ function stopPlaying() {
   pauseVideos()
 }
 watch(topPage, stopPlaying, { flush: 'sync' })
+reviveVideos(() => toast('视频无法播放，请稍后再试'))
 
 /** A recording that can be listened to. Another one that plays is stopped by it. */
 export function useSound(file: () => string | undefined) {

@@ -48,6 +48,22 @@ function giveWay({ target }: Event) {
 }
 document.addEventListener('play', giveWay, { capture: true })
 
+/**
+ * Neither its controls nor `play` would wake a video that couldn't be fetched. So it is laid anew, to be fetched once
+ * the user wants it, and goes on where it broke off.
+ */
+export function reviveVideos(tell: () => void) {
+  const revive = ({ target }: Event) => {
+    if (!(target instanceof HTMLVideoElement)) return
+    const { currentTime, src } = target
+    // `load` would fetch it at once, and again and again.
+    Object.assign(target, { autoplay: false, preload: 'none', src })
+    target.currentTime = currentTime
+    tell()
+  }
+  document.addEventListener('error', revive, { capture: true })
+}
+
 export function pauseSound() {
   player?.pause()
 }

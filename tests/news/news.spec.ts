@@ -76,6 +76,26 @@ test('one video plays at a time, as long as it is in sight', async ({ page, sign
   expect(backend.sent(read)).toEqual([{ chapterId: '3' }, { chapterId: '7' }, { chapterId: '3' }])
 })
 
+test('a video that could not be fetched plays once there is a net', async ({ page, context, signIn }) => {
+  await signIn('guard')
+  const films = '**/videos/*.mp4'
+  let asked = 0
+  await context.route(films, (route) => {
+    asked += 1
+    return route.abort()
+  })
+  await open(page, '/pages/index/workList/news/index/index')
+  const play = shown(page).getByRole('button', { name: '播放视频' }).first()
+  const video = page.locator('video')
+  await play.click()
+  await expect(page.getByText('视频无法播放')).toBeVisible()
+  await expect(play).toBeVisible()
+  expect(asked).toBe(1)
+  await context.unroute(films)
+  await play.click()
+  await expect.poll(() => video.evaluate((element: HTMLVideoElement) => element.currentTime)).toBeGreaterThan(0)
+})
+
 test('every channel can be narrowed to a category, which stays with it', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/index/workList/news/index/index')
