@@ -45,3 +45,26 @@ test('a place is chosen with the pin, from where the user is', async ({ page, co
   await page.getByRole('button', { name: '定位' }).click()
   await expect(page.getByText('118.1701,30.1481')).toBeVisible()
 })
+
+test('a crowd is dots until the user comes nearer, and then everybody can be tapped', async ({ page, signIn }) => {
+  // 600 people, 60 m apart.
+  const users = Array.from({ length: 600 }, (_, index) => ({
+    latitude: 30.148 + 0.00054 * (Math.floor(index / 24) - 12),
+    longitude: 118.17 + 0.00062 * ((index % 24) - 12),
+    data: [{ userId: index === 300 ? '8' : `other${index}`, userName: `员工${index}`, status: 'ONLINE' }]
+  }))
+  await page.route('**/userPositionApi/getMapData?*', (route) => route.fulfill({ json: { code: 0, data: { users } } }))
+  await signIn('manager')
+  await open(page, '/pages/index/workList/spotPeople/index/index')
+  const people = page.locator('.page.shown').getByRole('button', { name: /^员工\d+$/ })
+  const middle = people.filter({ hasText: '员工300' })
+  const map = page.locator('.page.shown .leaflet-container')
+  await expect(map.locator('canvas')).toBeVisible()
+  await expect(people).toHaveCount(0)
+
+  const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {}
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await middle.click()
+  await expect(page.getByText('基础档案')).toBeVisible()
+  expect(await people.count()).toBeLessThan(300)
+})

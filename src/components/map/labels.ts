@@ -39,21 +39,43 @@ const covered = (one: Box, other: Box) =>
   Math.max(Math.min(one.right, other.right) - Math.max(one.left, other.left), 0) *
   Math.max(Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top), 0)
 
+const cell = 100
+
+/** The cells of the ground that a box touches: only boxes of the same cell can cover each other. */
+function cellsOf({ left, top, right, bottom }: Box): string[] {
+  const cells: string[] = []
+  for (let column = Math.floor(left / cell); column * cell <= right; column += 1) {
+    for (let row = Math.floor(top / cell); row * cell <= bottom; row += 1) cells.push(`${column},${row}`)
+  }
+  return cells
+}
+
 /** Puts every label where it covers least of the markers and of the labels already there. */
 export function arrangeLabels(markers: readonly Labelled[]): Map<string | number, LabelSide> {
-  const taken: Box[] = markers.map(({ x, y }) => ({
-    left: x - pin.width / 2,
-    top: y - pin.height,
-    right: x + pin.width / 2,
-    bottom: y
-  }))
+  const taken = new Map<string, Box[]>()
+  function take(box: Box) {
+    for (const key of cellsOf(box)) {
+      const boxes = taken.get(key)
+      if (boxes) boxes.push(box)
+      else taken.set(key, [box])
+    }
+  }
+  function costOf(box: Box) {
+    const neighbours = new Set<Box>()
+    for (const key of cellsOf(box)) taken.get(key)?.forEach((other) => neighbours.add(other))
+    let cost = 0
+    for (const other of neighbours) cost += covered(box, other)
+    return cost
+  }
+
+  for (const { x, y } of markers) take({ left: x - pin.width / 2, top: y - pin.height, right: x + pin.width / 2, bottom: y })
   const sides = new Map<string | number, LabelSide>()
   for (const marker of markers) {
     const choices = Object.entries(boxesOf(marker)) as [LabelSide, Box][]
-    const costs = choices.map(([, box]) => taken.reduce((sum, other) => sum + covered(box, other), 0))
+    const costs = choices.map(([, box]) => costOf(box))
     const [side, box] = choices[costs.indexOf(Math.min(...costs))]!
     sides.set(marker.id, side)
-    taken.push(box)
+    take(box)
   }
   return sides
 }

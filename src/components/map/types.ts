@@ -3,8 +3,7 @@ import type { IconName } from '../icons/icons'
 
 // What stands on the map takes its place from a record as it is. Without one it isn't drawn.
 
-export interface MapMarker extends Place {
-  id: string | number
+export interface MarkerLook {
   /** A pin, a picture or a photo in its frame stands on the place; a portrait is round and lies over it. */
   look?: 'pin' | 'portrait' | 'picture' | 'photo'
   /** Of the pin, the portrait's ground and the label */
@@ -18,6 +17,10 @@ export interface MapMarker extends Place {
   label?: string
   /** Width in px */
   size?: number
+}
+
+export interface MapMarker extends Place, MarkerLook {
+  id: string | number
 }
 
 export interface MapLine {
