@@ -11,7 +11,7 @@ import {
 } from 'vue'
 import type { PageQuery } from './address'
 import { provideScroller } from './scroller'
-import { finishPage, inForeground, topPage, type StackedPage } from './stack'
+import { finishPage, inForeground, stack, topPage, type StackedPage } from './stack'
 
 interface PageLife {
   page: StackedPage
@@ -86,6 +86,12 @@ export function usePageRetry(): () => void {
 export function usePageOnTop(): () => boolean {
   const { page } = usePage()
   return () => topPage.value === page
+}
+
+/** The address of the page that going back leads to. */
+export function usePathBelow(): string | undefined {
+  const { page } = usePage()
+  return stack[stack.indexOf(page) - 1]?.path
 }
 
 /** Whether the page is one of the tabs, below which there is nothing to go back to. */
