@@ -100,7 +100,6 @@ test('an article is shared under the address that the back end gives, or the use
   await expect(page.getByRole('dialog')).toHaveCount(0)
   backend.behave(share, {})
   await button(page, '分享').click()
-  await page.getByRole('dialog').getByRole('button', { name: '微信好友' }).click()
   await expect.poll(() => page.evaluate(() => (window as unknown as { shared?: object }).shared)).toEqual({
     title: '雨雪天步道防滑巡查要点，每位巡逻员必读',
     url: '/#/pages/index/workList/news/details/details?id=2'

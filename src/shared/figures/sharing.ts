@@ -4,7 +4,7 @@ import { updates, webAddress } from '@/core/environment'
 import { masked } from '@/core/feedback'
 import { usePageQuery, type Pages } from '@/core/navigation'
 import { usePage } from '@/core/page'
-import { useShare } from '@/core/share'
+import { share } from '@/core/share'
 import { openInstalledApp } from '@/platform/app'
 import { ios, switchPlatform } from '@/platform/device'
 import { inForeground } from '@/platform/pages'
@@ -13,14 +13,8 @@ import { inForeground } from '@/platform/pages'
 export function useSharing(title: string, path: keyof Pages, day: () => string) {
   const { confirm } = usePage()
   const { dateParam } = usePageQuery<'pages/index/workList/BI/dailyOperation/dailyOperationIndex'>()
-  const shareLink = useShare()
 
-  const share = () =>
-    shareLink({
-      url: `${webAddress}#/${path}?dateParam=${day()}`,
-      title,
-      summary: day() + title
-    })
+  const shareDay = () => share({ url: `${webAddress}#/${path}?dateParam=${day()}`, title, summary: day() + title })
 
   async function openApp() {
     if (/MicroMessenger/i.test(navigator.userAgent)) {
@@ -34,6 +28,6 @@ export function useSharing(title: string, path: keyof Pages, day: () => string) 
     window.open(switchPlatform() === ios ? updates.appStorePage : `${updates.server}fileUpdate/poster/1`)
   }
 
-  const action: Action = dateParam ? { text: '打开APP查看', press: openApp } : { text: '分享', press: share }
+  const action: Action = dateParam ? { text: '打开APP查看', press: openApp } : { text: '分享', press: shareDay }
   return { dateParam, action }
 }
