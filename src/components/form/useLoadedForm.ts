@@ -83,8 +83,11 @@ export function useLoadedForm<Form extends object>(load: (own?: Form) => Promise
     return reply
   }
 
+  /** Whether the user has written something that isn't saved. */
+  const isChanged = () => JSON.stringify(held.fields) !== JSON.stringify(held.before)
+
   /** Takes back what isn't saved. */
   const undo = () => held.before && hold(copy(held.before), held.before)
 
-  return Object.assign(form, { save, undo })
+  return Object.assign(form, { save, undo, isChanged, fillIn: draft?.fillIn })
 }

@@ -104,10 +104,6 @@ export const reportToSave = (form: ReportForm): Omit<ReportToSave, 'id' | 'statu
   items: form.items.map(itemToSave)
 })
 
-/** Whether the user has written something that the report doesn't say. */
-export const isChanged = (form: ReportForm, report: KnownReport) =>
-  JSON.stringify(reportToSave(form)) !== JSON.stringify(reportToSave(formOf(report)))
-
 /** What the catalogue says of the items now picked. Those picked before keep the score that they were given. */
 export const keepScores = (picked: readonly Received<ReviewItemScore>[], before: readonly ScoreRow[]) =>
   picked.map((row) => {
