@@ -50,16 +50,16 @@ document.addEventListener('play', giveWay, { capture: true })
 
 /**
  * Neither its controls nor `play` would wake a video that couldn't be fetched. So it is laid anew, to be fetched once
- * the user wants it, and goes on where it broke off.
+ * the user wants it, and goes on where it broke off. Who had wanted to see it is told.
  */
 export function reviveVideos(tell: () => void) {
   const revive = ({ target }: Event) => {
     if (!(target instanceof HTMLVideoElement)) return
-    const { currentTime, src } = target
+    const { currentTime, src, paused, autoplay } = target
     // `load` would fetch it at once, and again and again.
     Object.assign(target, { autoplay: false, preload: 'none', src })
     target.currentTime = currentTime
-    tell()
+    if (!paused || autoplay) tell()
   }
   document.addEventListener('error', revive, { capture: true })
 }
