@@ -23,12 +23,12 @@ export function usePunch(prepare: () => Promise<Punch | undefined>) {
   }
 
   return async function makePunch(): Promise<Punch | undefined> {
-    const lost = await masked(findLostPunch(), '')
+    const lost = await findLostPunch()
     if (lost) {
       void showSuccess(lost.time.slice(0, 5), `${punchText(lost)}成功`)
       return lost
     }
-    const judged = await masked(prepareAndJudge(), '')
+    const judged = await prepareAndJudge()
     if (!judged) return undefined
     const { punch, question, address } = judged
     const time = await openLayer<string>(PunchQuestion, { question, address })
