@@ -90,7 +90,7 @@ export function usePagedList<Row>(
   }
 
   /** Takes in what is answered, unless the request failed or a newer question has overtaken it. */
-  async function ask(page: PageRequest, statusWhenFailed: 'more' | 'failed', take: (content: Row[]) => void) {
+  async function ask(page: PageRequest, statusWhenFailed: Status, take: (content: Row[]) => void) {
     const asked = ++question
     asking = true
     const data = (await load(page))?.data
@@ -140,8 +140,8 @@ export function usePagedList<Row>(
     const next = first + count
     for (let page = first; page < next; page += 1) stale.delete(page)
 
-    const hasRows = read.length > 0
-    await ask({ pageNumber, pageSize: count * pageSize }, hasRows ? 'more' : 'failed', (rows) => {
+    // That there are none is known, too.
+    await ask({ pageNumber, pageSize: count * pageSize }, read.length ? 'more' : list.status, (rows) => {
       const ends = alone || isLast(rows, count * pageSize)
       const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
       const ids = new Set(rows.map(idOf))
