@@ -20,6 +20,14 @@ export async function showAccessoryBar(isVisible: boolean) {
   await Keyboard.setAccessoryBarVisible({ isVisible })
 }
 
+/** How high the part of the window is that the soft keyboard leaves free, in pixels. */
+export function useFreeHeight() {
+  const free = ref(innerHeight)
+  const visible = window.visualViewport
+  useEventListener(visible, 'resize', () => (free.value = visible?.height ?? innerHeight))
+  return readonly(free)
+}
+
 /**
  * How much of the page lies under the soft keyboard, in pixels, for a field at its end. It is nothing where the page
  * shrinks, and as soon as the phone has moved the page up far enough.

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
 
 const details = '/pages/index/workList/news/details/details'
@@ -85,6 +85,40 @@ test('people discuss an article, and how long it was read is told once', async (
   expect(backend.sent('api/app/study/studyApi/read')).toEqual([])
   await page.goBack()
   await expect.poll(() => backend.sent('api/app/study/studyApi/read')).toEqual([{ chapterId: '2', time: expect.stringMatching(/^\d+$/) }])
+})
+
+test('a comment arrives once when its reply gets lost, and an unfinished one stays where it was written', async ({ page, signIn }) => {
+  const replyList = 'api/app/study/studyApi/replyList'
+  await signIn('guard')
+  await open(page, `${details}?id=2`)
+  const write = async (within: Locator, text: string) => {
+    await within.getByRole('textbox').fill(text)
+    await within.getByRole('button', { name: '发送' }).click()
+  }
+  const thread = page.getByRole('dialog')
+  const openThread = () => shown(page).getByRole('article').filter({ hasText: '已学习' }).getByRole('button', { name: '回复' }).click()
+
+  backend.behave(save, { lose: true })
+  await write(shown(page), '收到，谢谢')
+  await expect(page.getByText('评论成功')).toBeVisible()
+  await expect(shown(page).getByText('收到，谢谢')).toHaveCount(1)
+  expect(backend.sent(save)).toHaveLength(1)
+
+  backend.behave(save, {})
+  backend.behave(replyList, { status: 500 })
+  await openThread()
+  await expect(thread.getByRole('button', { name: '刷新' })).toBeVisible()
+  backend.behave(replyList, {})
+  await write(thread, '我也是')
+  await expect(thread.getByRole('article')).toHaveCount(2)
+  await thread.getByRole('textbox').fill('还有一点')
+  await thread.getByRole('button', { name: '关闭' }).click()
+  await expect(shown(page).getByRole('textbox')).toHaveValue('')
+  await shown(page).getByRole('textbox').fill('明天')
+  await shown(page).getByRole('textbox').blur()
+  await expect(button(page, '收藏')).toBeVisible()
+  await openThread()
+  await expect(thread.getByRole('textbox')).toHaveValue('还有一点')
 })
 
 test('an article is shared under the address that the back end gives, or the user is told why not', async ({ page, signIn }) => {
