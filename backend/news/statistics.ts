@@ -106,7 +106,7 @@ export const newsStatistics = handlers({
     allowEditors(user)
     const rows = titled(data.search)
     return new Envelope({
-      data: pubTypes.map(({ id, name }) => ({ id, name, number: ofType(rows, id).length })),
+      data: pubTypes.map(({ id, name }) => ({ id, name, number: ofType(rows, id).length })).filter(({ number }) => number),
       publishNumber: rows.length,
       totalViewNumber: sum(rows.map(viewsOf))
     })
