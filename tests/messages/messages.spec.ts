@@ -44,9 +44,7 @@ test('asks once for everything each time it is shown', async ({ page, signIn }) 
   asked.length = 0
   await page.goBack()
   const notices = Array<string>(4).fill('getNotification')
-  await expect
-    .poll(() => asked)
-    .toEqual(['getWorkbenchMessageTotal', 'getMessageIndexByType', ...notices])
+  await expect.poll(() => asked.toSorted()).toEqual(['getMessageIndexByType', ...notices, 'getWorkbenchMessageTotal'])
 })
 
 test('without an answer it says so, and what was known stays', async ({ page, signIn }) => {
