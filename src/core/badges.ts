@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, nextTick } from 'vue'
 import { getResult } from './requests'
 import { newMessageNumber } from './session'
 
@@ -13,10 +13,23 @@ export const workbenchDot = computed(() => {
 
 let asked = 0
 
-/** Refreshes the counters behind badges and dots; answers whether they are fresh now. */
-export async function setNewMsg(): Promise<boolean> {
+async function ask(): Promise<boolean> {
   const question = (asked += 1)
   const reply = await getResult('api/app/functions/functionsApi/getWorkbenchMessageTotal', {}, { quiet: true })
   if (reply && question === asked) newMessageNumber.value = reply.data
   return Boolean(reply)
+}
+
+let next: Promise<boolean> | undefined
+
+/**
+ * Refreshes the counters behind badges and dots; answers whether they are fresh now. The app and the page in sight both
+ * want that when the user comes back, and ask once.
+ */
+export function setNewMsg(): Promise<boolean> {
+  next ??= nextTick().then(() => {
+    next = undefined
+    return ask()
+  })
+  return next
 }

@@ -39,7 +39,7 @@ interface Kept<Form> {
   values: Partial<Form>
 }
 
-const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`.slice(5, 16)
+const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`
 
 /**
  * Keeps on the phone what the user fills in, for them alone, until the page forgets it: after it was sent. The name says
@@ -76,7 +76,7 @@ export function useDraft<Form extends object>(
     touched = kept.value !== undefined
     if (!fields || !kept.value) return
     Object.assign(fields, kept.value.values)
-    toast(`已恢复${momentText(since)}未提交的内容`)
+    toast(`已恢复${momentText(since).slice(5, 16)}未提交的内容`)
   }
 
   watch(
@@ -101,8 +101,18 @@ export function useDraft<Form extends object>(
   }
   useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
 
+  /** Fills in what the user hasn't asked for, as where they are. By itself that isn't worth keeping, either. */
+  function fillIn(fill: () => void) {
+    const isWorthIt = isWorthKeeping()
+    fill()
+    if (!isWorthIt) untouched = JSON.stringify(toValue(form))
+  }
+
+  /** For `lookUp`: what was saved before this was begun is another record, even if it says the same. */
+  const isOlderThan = (moment = '') => moment !== '' && moment >= momentText(since).slice(0, moment.length)
+
   useKeepQuestion({ isWorthKeeping, forget, question })
-  return { forget }
+  return { forget, fillIn, isOlderThan }
 }
 
 /**

@@ -100,7 +100,17 @@ test('a survey point that is changed goes back to its place', async ({ page, sig
   expect(backend.sent('api/app/facilities/constructionSiteApi/save')).toMatchObject([{ latitude, longitude }])
 })
 
-test('a check that was begun is there again, with the place where it ends', async ({ page, signIn }) => {
+test('a pin that goes along with the user is nothing to keep', async ({ page, context, signIn }) => {
+  await signIn('manager')
+  await open(page, `${folder}/manage/addPoint/addPoint?typeId=1`)
+  await field(page, '请输入岗位名称').click()
+  await context.setGeolocation(readingAt(30.149, 118.17))
+  await expect.poll(() => page.evaluate(() => localStorage.currentLocation)).toContain('30.149')
+  await press(page, '返回')
+  await expect(shown(page)).not.toHaveAttribute('data-page', /addPoint$/)
+})
+
+test('a check that was begun is there again, with the place where it ends, and is made once', async ({ page, signIn }) => {
   await signIn('technician')
   const { id, name, address } = facilityNamed('北门2号枪机')
   const point = encodeURIComponent(JSON.stringify({ id, name, address }))
@@ -115,7 +125,9 @@ test('a check that was begun is there again, with the place where it ends', asyn
   await expect(shown(page)).toContainText('还有2项')
   await mark('支架牢固').click()
   await shown(page).getByLabel('录像保存天数').fill('30')
+  const save = 'api/app/maintenance/maintenanceLogApi/savePoint'
+  backend.behave(save, { lose: true })
   await press(page, '完成')
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(backend.sent('api/app/maintenance/maintenanceLogApi/savePoint')).toMatchObject([{ facilitiesId: id, latitude: 30.148 }])
+  expect(backend.sent(save)).toMatchObject([{ facilitiesId: id, latitude: 30.148 }])
 })

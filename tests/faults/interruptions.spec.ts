@@ -93,6 +93,23 @@ test('after reports were dispatched together, the list is as before', async ({ p
   await expect(shown(page).getByRole('article')).toHaveCount(4)
 })
 
+test('a report that went missing is not taken for an earlier one of the same words', async ({ page, signIn }) => {
+  const save = 'api/app/work/matterApi/save'
+  await signIn('guard')
+  await open(page, `${pages}/polling/repairs/addRepairs/addRepairs`)
+  await shown(page).getByLabel('点位信息').fill('云湖码头洗手台漏水')
+  await shown(page).getByLabel('问题描述').fill('台下水管一直滴水，地面湿滑。')
+  await press(page, /^所属景区/)
+  await page.getByRole('radio', { name: '北门景区' }).click()
+  backend.behave(save, { disconnect: true })
+  await press(page, '提交报修单')
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  backend.behave(save, {})
+  await press(page, '提交报修单')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(backend.sent(save)).toHaveLength(1)
+})
+
 test.describe('where the receiver is slow', () => {
   test('a report waits for its place, and stays on the phone until it is sent', async ({ page, signIn }) => {
     await page.addInitScript(() => {

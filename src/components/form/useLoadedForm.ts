@@ -89,5 +89,8 @@ export function useLoadedForm<Form extends object>(load: (own?: Form) => Promise
   /** Takes back what isn't saved. */
   const undo = () => held.before && hold(copy(held.before), held.before)
 
-  return Object.assign(form, { save, undo, isChanged, fillIn: draft?.fillIn })
+  /** As that of drafts. */
+  const fillIn = (fill: () => void) => (draft ? draft.fillIn(fill) : fill())
+
+  return Object.assign(form, { save, undo, isChanged, fillIn })
 }

@@ -4,6 +4,7 @@ import { withStored } from '@/components/form/options'
 import { useLoadedForm } from '@/components/form/useLoadedForm'
 import { createAnswer } from '@/core/answer'
 import { toast } from '@/core/feedback'
+import { currentLocation } from '@/core/location'
 import { pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
 import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
@@ -97,7 +98,13 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
 
   const place = computed({
     get: () => readPoints(form.answer?.place)[0],
-    set: (point) => form.answer && (form.answer.place = point ? writePoints([point]) : '')
+    set(point) {
+      const place = point ? writePoints([point]) : ''
+      const move = () => form.answer && (form.answer.place = place)
+      // The pin goes along with the user.
+      if (currentLocation.value && place === writePoints([currentLocation.value])) form.fillIn(move)
+      else move()
+    }
   })
 
   const drawn = computed({
