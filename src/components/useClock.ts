@@ -1,4 +1,9 @@
-import { useIntervalFn, useNow } from '@vueuse/core'
+import { shallowRef } from 'vue'
+import { repeatInSight } from '@/core/inSight'
 
 /** The time, second by second. */
-export const useClock = () => useNow({ scheduler: (tick) => useIntervalFn(tick, 1000) })
+export function useClock() {
+  const now = shallowRef(new Date())
+  repeatInSight(() => (now.value = new Date()), 1000)
+  return now
+}

@@ -1,7 +1,7 @@
 import { createSharedComposable } from '@vueuse/core'
-import { shallowRef, watch } from 'vue'
+import { onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { openSettings } from '@/platform/native'
-import { inForeground } from '@/platform/pages'
+import { usePageShown } from '@/platform/pages'
 import { mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
 import { storedRef } from '@/platform/storage'
 import { wgs84togcj02 } from './coordinates'
@@ -96,29 +96,44 @@ export async function locate(needed = true): Promise<MapPoint | undefined> {
 }
 
 /**
- * Follows the user as long as a page wants to know where they are, and begins anew when the app has been away: by then
- * they may be elsewhere.
+ * Follows the user while a page in sight wants to know where they are, and begins anew when the user comes back to one: by
+ * then they may be elsewhere.
  */
 function followPosition(quietly: boolean) {
   const position = shallowRef<MapPoint>()
+  const followers = shallowReactive(new Set<{ shown: Readonly<Ref<boolean>> }>())
+  let hasBegun = false
   watch(currentLocation, (read) => (position.value = read), { flush: 'sync' })
   watch(
-    inForeground,
-    async (shown, before, onCleanup) => {
+    () => [...followers].some(({ shown }) => shown.value),
+    async (shown, _before, onCleanup) => {
       if (!shown) return
       position.value = recentLocation()
       const away = new AbortController()
       onCleanup(() => away.abort())
       // What to do about a missing position needn't be said on every return.
-      await getLocation(quietly || before === false)
+      const again = hasBegun
+      hasBegun = true
+      if (!position.value) await getLocation(quietly || again)
       await watchPosition(keep, away.signal)
     },
-    { immediate: true }
+    { flush: 'sync' }
   )
-  return position
+  return { position, followers }
 }
 
-export const usePosition = createSharedComposable(() => followPosition(false))
+function createFollower(quietly: boolean) {
+  const useFollowed = createSharedComposable(() => followPosition(quietly))
+  return () => {
+    const { position, followers } = useFollowed()
+    const follower = { shown: usePageShown() }
+    followers.add(follower)
+    onScopeDispose(() => followers.delete(follower))
+    return position
+  }
+}
+
+export const usePosition = createFollower(false)
 
 /** Without a dialog, which in an emergency would stand between the user and help. */
-export const usePositionQuietly = createSharedComposable(() => followPosition(true))
+export const usePositionQuietly = createFollower(true)

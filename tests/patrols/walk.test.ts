@@ -1,9 +1,13 @@
-import { effectScope, nextTick, shallowRef } from 'vue'
+import { computed, effectScope, ref, shallowRef } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { MapPoint } from '@/core/points'
-import { userId } from '@/core/session'
+import { token, userId } from '@/core/session'
+import { followWay } from '@/core/way'
+import * as pages from '@/platform/pages'
 import { useReplay } from '@/shared/walks/useReplay'
-import { createWalk } from '@/shared/walks/walk'
+import { createWalk, followWalk } from '@/shared/walks/walk'
+
+vi.mock('@/core/way')
 
 const at = (latitude: number): MapPoint => ({ latitude, longitude: 118 })
 
@@ -53,7 +57,22 @@ test('a walk that goes on after its end keeps its first start, and nothing is le
   expect(createWalk('walk')).toMatchObject({ about: undefined, track: [] })
 })
 
-test('a replay draws as many points with each step as its speed says, and another speed begins anew', async () => {
+test('nobody is followed before a walk, after its end or while signed out', () => {
+  const walk = createWalk('walk')
+  effectScope().run(() => followWalk(walk, { interval: 5000 }))
+  const [isUnderWay] = vi.mocked(followWay).mock.lastCall!
+  expect(isUnderWay()).toBe(false)
+  walk.begin({})
+  expect(isUnderWay()).toBe(false)
+  token.value = 'token'
+  expect(isUnderWay()).toBe(true)
+  walk.finish()
+  expect(isUnderWay()).toBe(false)
+})
+
+test('a replay draws as many points with each step as its speed says, begins anew with another, and rests unseen', async () => {
+  const seen = ref(true)
+  vi.spyOn(pages, 'usePageShown').mockReturnValue(computed(() => seen.value))
   const track = shallowRef<MapPoint[]>([])
   const replay = effectScope().run(() => useReplay(() => track.value, 8))!
   const drawnAfter = async (time: number) => {
@@ -63,11 +82,12 @@ test('a replay draws as many points with each step as its speed says, and anothe
   expect(await drawnAfter(2000)).toBe(0)
 
   track.value = Array.from({ length: 20 }, (_, index) => at(30 + index / 1000))
-  await nextTick()
-  expect([await drawnAfter(600), await drawnAfter(600), replay.done.value]).toEqual([8, 16, false])
-  expect([await drawnAfter(600), replay.done.value]).toEqual([20, true])
+  expect([await drawnAfter(0), await drawnAfter(600), replay.done.value]).toEqual([8, 16, false])
+  seen.value = false
+  expect(await drawnAfter(6000)).toBe(16)
+  seen.value = true
+  expect([await drawnAfter(0), replay.done.value]).toEqual([20, true])
 
-  replay.speed.value = 5
-  await nextTick()
-  expect([await drawnAfter(0), await drawnAfter(600)]).toEqual([0, 20])
+  replay.speed.value = 1
+  expect([await drawnAfter(0), await drawnAfter(600)]).toEqual([2, 4])
 })

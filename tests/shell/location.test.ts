@@ -1,9 +1,9 @@
-import { effectScope } from 'vue'
+import { computed, effectScope, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wgs84togcj02 } from '@/core/coordinates'
 import { confirm } from '@/core/feedback'
 import { currentLocation, getLocation, locate, usePosition } from '@/core/location'
-import { inForeground } from '@/platform/pages'
+import * as pages from '@/platform/pages'
 import { readingAt } from '../place.ts'
 
 const here = { latitude: 30.148, longitude: 118.17 }
@@ -37,6 +37,10 @@ vi.mock('@capacitor/geolocation', () => ({
 vi.mock('@/core/feedback', () => ({ confirm: vi.fn(), toast: vi.fn() }))
 
 const dialogs = vi.mocked(confirm)
+
+/** Whether the page that asks is in sight. */
+const shown = ref(true)
+vi.spyOn(pages, 'usePageShown').mockReturnValue(computed(() => shown.value))
 
 function answer(...outcomes: object[]) {
   phone.getCurrentPosition.mockReset()
@@ -139,10 +143,10 @@ test('where the user is now is read anew, however lately a page has been told, a
   await vi.advanceTimersByTimeAsync(0)
   expect(phone.watches.size).toBe(1)
 
-  inForeground.value = false
+  shown.value = false
   await vi.advanceTimersByTimeAsync(0)
   expect(phone.watches.size).toBe(0)
-  inForeground.value = true
+  shown.value = true
   page.stop()
 })
 

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { useIntervalFn } from '@vueuse/core'
+import { repeatInSight } from '@/core/inSight'
 import type { Place } from '@/core/points'
 
 /** Points drawn with each step */
@@ -15,21 +15,20 @@ export function useReplay(track: () => readonly Place[], firstSpeed: Speed) {
   /** Position in the list of speeds */
   const speed = ref(speeds.indexOf(firstSpeed))
   const count = ref(0)
-  const { pause, resume } = useIntervalFn(() => {
-    count.value = Math.min(count.value + speeds[speed.value]!, track().length)
-    if (count.value === track().length) pause()
-  }, replayStep)
+  const length = () => track().length
 
-  watch([track, speed], () => {
-    count.value = 0
-    resume()
-  })
+  watch([track, speed], () => (count.value = 0), { flush: 'sync' })
+  repeatInSight(
+    () => (count.value = Math.min(count.value + speeds[speed.value]!, length())),
+    replayStep,
+    () => count.value < length()
+  )
 
   return {
     speed,
     /** How many points are drawn so far */
     count,
     drawn: computed(() => track().slice(0, count.value)),
-    done: computed(() => count.value > 0 && count.value === track().length)
+    done: computed(() => count.value > 0 && count.value === length())
   }
 }
