@@ -6,10 +6,16 @@ import { isApp } from './device'
 /** Browsers know it without the plugin, whose code they would have to fetch first. */
 export const isOnline = async () => (isApp() ? (await Network.getStatus()).connected : navigator.onLine)
 
+/** In milliseconds: several hundred phones that get their net back together don't all use it in the same moment. */
+const longestWait = 1000
+
 /** Whether the phone has a connection, as long as somebody wants to know. */
 export function useOnline() {
   const online = ref(navigator.onLine)
-  const look = async () => (online.value = await isOnline())
+  async function look() {
+    if (!online.value) await new Promise((resolve) => setTimeout(resolve, Math.random() * longestWait))
+    online.value = await isOnline()
+  }
   if (isApp()) {
     const listener = Network.addListener('networkStatusChange', look)
     onScopeDispose(async () => (await listener).remove())
