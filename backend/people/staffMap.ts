@@ -26,14 +26,16 @@ const reached = ({ id }: Person) => 0.2 + 0.6 * chance(Number(id), 7)
 function wayOf(person: Person): MapPoint[] {
   const reported = pointsOf(trail.filter(({ userId }) => userId === person.id))
   if (reported.length) return reported
-  if (!isOnDuty(person)) return []
+  if (!punchesOf(person).length) return []
   return along(ways[Number(person.id) % ways.length]!, [0.1, reached(person)], 25, 4)
 }
 
-function isOnDuty(person: Person) {
-  const { punches } = workDayOf(person, dayText(new Date()))
-  return punches.at(-1)?.clockInType === 'IN'
-}
+const punchesOf = (person: Person) => workDayOf(person, dayText(new Date())).punches
+const isOnDuty = (person: Person) => punchesOf(person).at(-1)?.clockInType === 'IN'
+
+/** What the phone has counted today, or as many as the way takes. */
+const stepsOf = (person: Person) =>
+  Number(trail.findLast(({ userId }) => userId === person.id)?.workSteps ?? Math.round(getLength(wayOf(person)) / 0.75))
 
 const postOf = ({ id }: Person) => {
   const last = signIns.findLast(({ userId, day, signType }) => userId === id && day === dayText(new Date()) && signType !== 'GOOUT')
@@ -113,7 +115,7 @@ export const staffMapOperations = handlers({
       todayWorkTime: start?.time.slice(0, 5) ?? '',
       userWorkStatusComment: start ? recordOf(start).statusComment : '未打卡',
       todayWorkDuration: start ? `${Math.floor(minutes / 60)}小时${minutes % 60}分钟` : '',
-      todaySteps: Number(trail.findLast(({ userId }) => userId === person.id)?.workSteps ?? (start ? Math.round(9000 * reached(person)) : 0)),
+      todaySteps: stepsOf(person),
       schedulingClass: shifts.map(({ shift }) => `${shift.name}${shift.start}-${shift.end}`).join('、') || '休息',
       signPostName: postOf(person)?.scenicPostName ?? '',
       lastLocationTime: start ? minuteText(now) : '',
@@ -125,11 +127,10 @@ export const staffMapOperations = handlers({
     allowMap(user)
     const person = personOf(data.id)
     const trails = wayOf(person)
-    const kilometres = Math.round(getLength(trails) / 10) / 100
     const today = signIns.filter(({ userId, day }) => userId === person.id && day === dayText(new Date()))
     return {
-      todayMileage: kilometres,
-      todaySteps: Math.round((kilometres * 1000) / 0.75),
+      todayMileage: Math.round(getLength(trails) / 10) / 100,
+      todaySteps: stepsOf(person),
       offLineDuration: `${Math.floor(chance(Number(person.id)) * 12)}分钟`,
       dataList: today.map((signIn) => {
         const { latitude, longitude, time, userId } = signIn

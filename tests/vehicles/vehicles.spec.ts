@@ -72,6 +72,7 @@ test('a driver corrects the plate and the mileage of the vehicle that is checked
 
 test('the fleet on the map: vehicles that stand together one after the other, and the way of each', async ({ page, signIn }) => {
   const shown = page.locator('.page.shown')
+  await page.setViewportSize({ width: 360, height: 640 })
   await signIn('manager')
   await open(page, '/pages/index/workList/vehicleMap/index')
   await shown.locator('.marker .picture').first().click()
@@ -79,6 +80,10 @@ test('the fleet on the map: vehicles that stand together one after the other, an
   await expect(shown.getByRole('button', { name: '上一辆' })).toBeDisabled()
   await shown.getByRole('button', { name: '下一辆' }).click()
   await expect(shown.getByText(/第2辆，共\d辆/)).toBeVisible()
+  await shown.getByRole('button', { name: '关闭' }).click()
+  // Its marker hides those of others at the car park, which follow.
+  await shown.getByRole('button', { name: '皖J20318' }).click()
+  await expect(shown.getByText(/第1辆，共\d辆/)).toBeVisible()
   await shown.getByRole('button', { name: '关闭' }).click()
   await shown.getByPlaceholder('请输入车号快速查找').fill('d20486')
   await expect(shown.locator('.marker')).toHaveCount(1)

@@ -1,5 +1,6 @@
 import type { MapMarker } from '@/components/map/types'
 import { fileAddress } from '@/core/environment'
+import type { MapPoint } from '@/core/points'
 
 /** Those who stand at one place of the map, under one marker. */
 export interface MapGroup<Member> extends MapMarker {
@@ -12,3 +13,7 @@ export const groupLook = (icon: string | undefined, count: number): Omit<MapMark
   text: String(count),
   ...(icon ? { look: 'picture', picture: fileAddress(icon) } : { look: 'portrait', colour: 'var(--blue)' })
 })
+
+/** Of the usual web maps, which show the whole equator on 256 px at zoom 0. */
+export const metresPerPixel = ({ latitude }: MapPoint, zoom: number) =>
+  (40_075_017 * Math.cos((latitude * Math.PI) / 180)) / (256 * 2 ** zoom)
