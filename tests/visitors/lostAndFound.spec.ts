@@ -35,7 +35,16 @@ test('a notice is published, changed and closed by somebody else', async ({ page
   const { id } = backend.sent(`${lost}/save`).at(-1)!
   await backend.ask('李清', `${lost}/returned`, { id: id! })
   await button('返回').click()
-  await expect(shown.locator('article').filter({ hasText: '蓝色羊毛围巾' }).getByText('已认领')).toBeVisible()
+  const card = (title: string) => shown.locator('article').filter({ hasText: title })
+  await expect(card('蓝色羊毛围巾').getByText('已认领')).toBeVisible()
+
+  // While the list is open, somebody else is first.
+  const { content } = await backend.ask('李清', `${lost}/getList`, { type: 'FOUND', pageNumber: '1', pageSize: '20' })
+  await backend.ask('李清', `${lost}/returned`, { id: content.find(({ title }) => title === '遮阳伞')!.id })
+  await card('遮阳伞').getByRole('button').last().click()
+  await button('确认').click()
+  await expect(page.getByText('该物品已认领')).toBeVisible()
+  await expect(card('遮阳伞').getByText('已认领')).toBeVisible()
 })
 
 test('a face is searched for, and the sightings lie on the map', async ({ page, signIn }) => {
