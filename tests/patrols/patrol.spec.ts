@@ -30,12 +30,12 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await expect(shown.locator('.picture')).toHaveCount(1)
 
   // Neither a restart nor a back end that is away loses the patrol, or what was found meanwhile.
-  backend.behave(check, { disconnect: true })
-  backend.behave(savePoint, { disconnect: true })
+  backend.behave(savePoint, { lose: true })
   await button('上报异常').click()
   await shown.getByText('护栏松动').click()
   await button('保存并继续').click()
   await expect(button('结束巡查')).toBeVisible()
+  backend.behave(check, { disconnect: true })
   await page.reload()
   await button('继续巡查').last().click()
   await walk(page, [3])

@@ -1,29 +1,13 @@
 import { createGlobalState } from '@vueuse/core'
-import { useAnswer } from '@/core/answer'
 import { timeouts } from '@/core/environment'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { useOnce } from '@/core/once'
 import { getDistance, pointsOf, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
-import { getReply, getResult, postResult } from '@/core/requests'
+import { getResult, postResult } from '@/core/requests'
 import { isLogin } from '@/core/session'
-import type { UserRef } from '@/shared/people/people'
-import type { WithPhotos } from '@/shared/walks/photoPoints'
 import { createWalk } from '@/shared/walks/walk'
 import type { FoundPoint, PatrolType } from './api'
-
-/** A line being walked, and what its report will say. */
-interface LinePatrol extends WithPhotos {
-  /** Of the line */
-  id: string
-  inspectionTypeId: string
-  userList: UserRef[]
-  remark: string
-  /** The way to be walked, as soon as it is known */
-  planned?: string
-}
-
-export const linePatrol = createWalk<LinePatrol>('security_data')
 
 /** Something found that the back end doesn't have yet. Nor may it have its photos and videos. */
 interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image'> {
@@ -63,7 +47,9 @@ function patrol(type: PatrolType, title: string, types: string) {
       }
     })
 
+  /** Where nobody can look whether it has arrived already, it isn't sent once more. */
   async function send(point: UnsentPoint, { id, found }: Patrol) {
+    if (!(await findOpen())) return false
     const { files, ...about } = point
     const image = files.flatMap((file) => sentAddress(file) ?? []).join()
     const path = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
@@ -100,6 +86,16 @@ function patrol(type: PatrolType, title: string, types: string) {
     walk.change({ unsent: walk.about?.unsent.map(withoutMissing) })
   }
 
+  createGlobalState(() =>
+    askWhile(
+      () => isLogin() && findNext() !== undefined,
+      async () => {
+        await sendFound()
+        return 20_000
+      }
+    )
+  )()
+
   return {
     title,
     types,
@@ -107,16 +103,6 @@ function patrol(type: PatrolType, title: string, types: string) {
     start,
     sendFound,
     leaveOutFiles,
-    /** From the first patrol on for as long as the app runs */
-    keepSending: createGlobalState(() =>
-      askWhile(
-        () => isLogin() && findNext() !== undefined,
-        async () => {
-          await sendFound()
-          return 20_000
-        }
-      )
-    ),
     findOver
   }
 }
@@ -127,9 +113,3 @@ export const patrolKinds = {
 }
 
 export const patrolType = (pageType?: string): PatrolType => (pageType === 'ROAD' ? 'ROAD' : 'SAFETY')
-
-/** What can be found on a patrol, or of what kind one along a line is. They stay on the phone for where there is no signal. */
-export const usePatrolTypes = (type?: PatrolType) =>
-  useAnswer(() => getReply('api/app/work/inspectionLogApi/inspectionTypeList', { type }), {
-    keptAs: `patrolTypes.${type ?? 'LINE'}`
-  })
