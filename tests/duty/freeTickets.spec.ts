@@ -53,7 +53,15 @@ test('what was counted is kept until it is saved, and saved once on a net that l
   await page.reload()
   await expect(children.getByRole('textbox')).toHaveValue('12')
 
+  const list = 'api/app/handover/onDutyLogApi/list'
   backend.behave('api/app/handover/onDutyLogApi/save', { lose: true })
+  backend.behave(list, { disconnect: true })
+  await press(page, '保存')
+  await expect(page.getByText('网络不给力，请检测网络设置！')).toBeVisible()
+  // The phone closes the app, which is opened again in another second.
+  await page.waitForTimeout(1000)
+  await page.reload()
+  backend.behave(list, {})
   await press(page, '保存')
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(children.getByRole('textbox')).toHaveValue('0')

@@ -27,8 +27,10 @@ beforeEach(() => {
 })
 
 test('older counters never replace newer ones', async () => {
-  void setNewMsg()
-  void setNewMsg()
+  for (let asked = 1; asked <= 2; asked += 1) {
+    void setNewMsg()
+    await vi.advanceTimersByTimeAsync(0)
+  }
   await waiting[1]!({ userTotalNum: 2 })
   await waiting[0]!({ userTotalNum: 5 })
   expect(messageBadge.value).toBe(2)
