@@ -10,9 +10,11 @@ const shown = (page: Page) => page.locator('.page.shown')
 const field = (page: Page) => shown(page).getByPlaceholder('请输入消息')
 const said = (page: Page, text: string) => shown(page).getByText(text, { exact: true })
 
+const chatWith = (name: string) =>
+  `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId: personNamed(name).id, name })}`
+
 async function openChat(page: Page, name: string) {
-  const { id: userId } = personNamed(name)
-  await open(page, `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId, name })}`)
+  await open(page, chatWith(name))
   await shown(page).getByRole('button', { name: '打字' }).click()
 }
 
@@ -45,6 +47,22 @@ test('two people write to each other, and each sees what has been read', async (
   await expect(field(page)).toHaveValue('还有')
   await other.goBack()
   await expect(shown(other).getByRole('button', { name: /^王敏.*我马上过去$/ })).toBeVisible()
+})
+
+test('what is half written waits in its conversation', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openChat(page, '李清')
+  await field(page).fill('东门的')
+  await page.goBack()
+  await openChat(page, '周立')
+  await expect(field(page)).toHaveValue('')
+  await page.goBack()
+  await page.reload()
+  await open(page, chatWith('李清'))
+  await expect(field(page)).toHaveValue('东门的')
+  await shown(page).getByRole('button', { name: '发送', exact: true }).click()
+  await expect(said(page, '东门的')).toBeVisible()
+  await expect(field(page)).toHaveValue('')
 })
 
 /** Of what is sent one part never arrives, and of another the answer gets lost. */

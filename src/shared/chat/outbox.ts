@@ -36,7 +36,9 @@ const mostFaults = 3
 
 /** They outlive their page, and the app as well. */
 const unsent = personalStoredRef<readonly Unsent[]>('unsentMessages', [])
-/** Those whose last try broke off */
+/** What the user has begun to write, by conversation */
+const begun = personalStoredRef<Readonly<Record<string, string | undefined>>>('begunMessages', {})
+/** The conversations whose last try broke off */
 const heldUp = shallowReactive(new Set<string>())
 /** What got there last, for the page that shows its conversation now. */
 const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
@@ -58,7 +60,6 @@ function change(id: string, values: Partial<Unsent>) {
 
 function remove({ id, content }: Unsent) {
   unsent.value = unsent.value.filter((message) => message.id !== id)
-  heldUp.delete(id)
   dropFile(content)
 }
 
@@ -114,19 +115,19 @@ async function sendAll(chat: string) {
       continue
     }
     const reply = await post(message)
-    if (!reply.error) {
-      settle(message, reply.data)
-      failures = 0
-    } else if (reply.lost && (!reply.detail || failures < mostFaults)) {
-      heldUp.add(message.id)
+    if (reply.error && reply.lost && (!reply.detail || failures < mostFaults)) {
+      heldUp.add(chat)
       failures += 1
       const timeout = spread(Math.min(250 * 2 ** failures, longestPause))
       await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout })
-    } else if (!reply.reported) {
-      change(message.id, { failure: reply.msg })
-      failures = 0
+      continue
     }
+    heldUp.delete(chat)
+    failures = 0
+    if (!reply.error) settle(message, reply.data)
+    else if (!reply.reported) change(message.id, { failure: reply.msg })
   }
+  heldUp.delete(chat)
   busy.delete(chat)
 }
 
@@ -162,10 +163,14 @@ export function useOutbox(chat: ChatKey, { newest, show }: Page) {
 
   return {
     messages,
+    draft: computed({
+      get: () => begun.value[name] ?? '',
+      set: (text) => (begun.value = { ...begun.value, [name]: text || undefined })
+    }),
     /** What share of its file is uploaded, and why it doesn't get on. */
     stateOf(message: Unsent) {
       const file = fileOf(message)
-      const isLost = file?.lost || (!message.failure && heldUp.has(message.id))
+      const isLost = file?.lost || (!message.failure && heldUp.has(name))
       return { share: file?.share, isLost, failure: message.failure ?? file?.failure }
     },
     sendText: (text: string) => put('TEXT', text),
