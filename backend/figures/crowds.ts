@@ -1,4 +1,4 @@
-import { formatRatio } from '../../src/components/charts/numbers.ts'
+import { formatRatio } from '../../src/core/numbers.ts'
 import { getDayList, readDate } from '../../src/core/dates.ts'
 import { rangeOf, stepPeriod, type PeriodType } from '../../src/core/periods.ts'
 import { chance } from '../chance.ts'

@@ -1,5 +1,5 @@
 import type { DatedPeriod } from '../../src/areas/figures/visitors/api'
-import { formatRatio } from '../../src/components/charts/numbers.ts'
+import { formatRatio } from '../../src/core/numbers.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'

@@ -5,7 +5,7 @@ import type {
   SourceRow,
   Visitor
 } from '../../src/areas/figures/skiField/api'
-import { formatRatio } from '../../src/components/charts/numbers.ts'
+import { formatRatio } from '../../src/core/numbers.ts'
 import { getDayList } from '../../src/core/dates.ts'
 import { chance, oneOf } from '../chance.ts'
 import { mayUse } from '../home/functions.ts'

@@ -1,5 +1,5 @@
 import { momentText } from '@/core/dates'
-import { formatCount } from './charts/numbers'
+import { formatCount } from '@/core/numbers'
 import type { IconName } from './icons/icons'
 
 /** What is known of a record under a label, with its unit, or with an icon and where a tap leads. */

@@ -9,14 +9,6 @@ export const joinIds = (records: readonly { id: string }[] = []) => records.map(
 export const namesOf = (people: readonly { name?: string }[] = []) =>
   people.flatMap(({ name }) => name || []).join('、')
 
-export const yuan = (amount: number | undefined) => (amount === undefined ? undefined : `¥${amount}`)
-
-/** The digits of a number, with zeros in front up to the width. */
-export const formatNumber = (value: number, width: number) => [...String(value).padStart(width, '0')]
-
-/** A count as badges write it. */
-export const countText = (count: number) => (count > 99 ? '99+' : String(count))
-
 declare const written: unique symbol
 
 /** A text that holds the value as JSON, as pages are given objects. */

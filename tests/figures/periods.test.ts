@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { formatCount, formatRatio } from '@/components/charts/numbers'
 import { dayIn } from '@/core/dates'
+import { formatCount, formatRatio } from '@/core/numbers'
 import { rangeOf, stepPeriod, type PeriodType } from '@/core/periods'
 
 test.each<[type: PeriodType, day: string, startTime: string, endTime: string]>([

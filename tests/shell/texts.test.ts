@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { dateWords, getDate, getDayList, getTime, momentText, recentText } from '@/core/dates'
-import { formatNumber, hasText } from '@/core/text'
+import { formatNumber } from '@/core/numbers'
+import { hasText } from '@/core/text'
 
 test('days and times have two digits where they need them', () => {
   vi.setSystemTime(new Date(2024, 2, 5, 9, 5, 3))

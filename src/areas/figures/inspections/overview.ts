@@ -1,4 +1,4 @@
-import { formatCount } from '@/components/charts/numbers'
+import { formatCount } from '@/core/numbers'
 import { getResult } from '@/core/requests'
 import { useFilters } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'

@@ -1,6 +1,6 @@
 import type { Bar } from '@/components/charts/Bars.vue'
-import { formatRatio } from '@/components/charts/numbers'
 import type { Part } from '@/components/charts/Ring.vue'
+import { formatRatio } from '@/core/numbers'
 import type { FigureCard, TableRow } from '@/shared/figures/figures'
 
 /** The cards of a ski field's day. The app's own back end and the data service fill the same ones. */

@@ -1,4 +1,4 @@
-import { formatRatio } from '@/components/charts/numbers'
+import { formatRatio } from '@/core/numbers'
 import { getResult } from '@/core/requests'
 import { persons, section, sectionOf } from '@/shared/figures/figures'
 import type { SkiDay } from './api'

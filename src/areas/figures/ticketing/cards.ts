@@ -1,4 +1,4 @@
-import { formatRatio } from '@/components/charts/numbers'
+import { formatRatio } from '@/core/numbers'
 import type { Answers, Received } from '@/core/operations'
 import { changeSince } from '@/shared/figures/changes'
 import type { FigureCard } from '@/shared/figures/figures'

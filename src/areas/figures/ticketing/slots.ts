@@ -1,5 +1,5 @@
-import { formatRatio } from '@/components/charts/numbers'
 import { usePageQuery } from '@/core/navigation'
+import { formatRatio } from '@/core/numbers'
 import { changeSince } from '@/shared/figures/changes'
 import { useDay } from '@/shared/figures/choices'
 import { figures, section, type FigureCard } from '@/shared/figures/figures'

@@ -1,5 +1,5 @@
 import type { Bar } from '@/components/charts/Bars.vue'
-import { formatCount } from '@/components/charts/numbers'
+import { formatCount } from '@/core/numbers'
 import type { Received } from '@/core/operations'
 import type { PeriodType } from '@/core/periods'
 import { changeOf, changeSince } from '@/shared/figures/changes'

@@ -1,4 +1,4 @@
-import { formatRatio } from '@/components/charts/numbers'
+import { formatRatio } from '@/core/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'

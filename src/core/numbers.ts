@@ -13,12 +13,15 @@ const grouped = new Intl.NumberFormat('en')
 /** A number as 12,846. What the back end has put into words stays. */
 export const formatCount = (value: number | string | undefined) => (typeof value === 'number' ? grouped.format(value) : value)
 
+export const yuan = (amount: number | undefined) => (amount === undefined ? undefined : `¥${formatCount(amount)}`)
+
+/** A count as badges write it. */
+export const countText = (count: number) => (count > 99 ? '99+' : String(count))
+
+/** The digits of a number, with zeros in front up to the width. */
+export const formatNumber = (value: number, width: number) => [...String(value).padStart(width, '0')]
+
 const rounded = new Intl.NumberFormat('zh-CN', { notation: 'compact', maximumFractionDigits: 2 })
 
 /** A large number in few signs, as 1.5万, for the edge of a chart. */
 export const formatRound = (value: number) => rounded.format(value)
-
-const widthOf = (letter: string) => (/[.,:]/.test(letter) ? 0.5 : letter === '%' || letter > '\u2e80' ? 1.8 : 1)
-
-/** About how many digits lie side by side in the room of a text, by which CSS can tell what fits: `ch`. */
-export const digitsIn = (text: string | number = '') => [...String(text)].reduce((width, letter) => width + widthOf(letter), 0)
