@@ -178,7 +178,7 @@ export interface ListedPerson {
   /** What that counts. */
   ending?: string
   state?: State
-  /** Below, a line each, as the shifts of the day. */
+  /** Below, as the shifts of the day: side by side as far as there is room. */
   lines?: readonly string[]
   open?: () => unknown
 }

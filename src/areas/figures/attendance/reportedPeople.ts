@@ -27,8 +27,11 @@ export default figures(() => {
           detail: person.deptName,
           end: person.postName,
           lines: [
-            `出勤：${clockinDay}天　休息：${restDay}天　缺卡：${noClockinDay}天`,
-            `迟到：${belateDay}天　早退：${earlyoutDay}天`
+            `出勤：${clockinDay}天`,
+            `休息：${restDay}天`,
+            `缺卡：${noClockinDay}天`,
+            `迟到：${belateDay}天`,
+            `早退：${earlyoutDay}天`
           ]
         })
       )
