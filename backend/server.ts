@@ -133,7 +133,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   const type = request.headers['content-type']
   if (path === uploadPath) return send(response, 200, keepFile(body, type))
 
-  if (!(path in operations)) return send(response, 404, { error: true, code: 404, msg: '接口不存在' })
+  if (!(path in operations)) return send(response, 404, { error: true, code: 404, msg: `没有这个接口：${path}` })
   const data = request.method === 'GET' ? Object.fromEntries(query) : readBody(body, type)
   requests.push({ path, data })
   try {
