@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { createGlobalState, until } from '@vueuse/core'
 import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
@@ -26,14 +26,15 @@ interface GivenAnswer {
 type OfQuestion = Pick<AskedQuestion, 'id' | 'examRecordId'>
 export type MarkedQuestion = OfQuestion & Partial<AskedQuestion>
 
-const pause = 5000
+const longestPause = 5000
 
 /** They stay on the phone until the back end has them, whichever page is open. */
 const given = personalStoredRef<readonly GivenAnswer[]>('examAnswers', [])
 /** What the user has answered a question of isn't to be started anew, though an older list doesn't know of it yet. */
 export const begunExams = personalStoredRef<readonly string[]>('begunExams', [])
-/** The connection broke off at the last try. */
-export const heldUp = shallowRef(false)
+/** How many tries in a row broke off */
+const failures = shallowRef(0)
+export const heldUp = computed(() => failures.value > 0)
 /** The question whose answer the back end has taken last, with its solution. */
 export const lastMarked = shallowRef<MarkedQuestion>()
 const online = createGlobalState(useOnline)()
@@ -84,10 +85,11 @@ const nextAnswer = () => (token.value ? given.value.find(isOnItsWay) : undefined
 
 const { run: sendAll } = useOnce(async () => {
   for (let next = nextAnswer(); next; next = nextAnswer()) {
-    const gotThrough = await settle(next)
-    if (!gotThrough && !heldUp.value) toast('答案已保存在手机上，稍后自动提交')
-    heldUp.value = !gotThrough
-    if (heldUp.value) await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout: spread(pause) })
+    failures.value = (await settle(next)) ? 0 : failures.value + 1
+    if (!heldUp.value) continue
+    if (failures.value === 1) toast('答案已保存在手机上，稍后自动提交')
+    const timeout = spread(Math.min(250 * 2 ** failures.value, longestPause))
+    await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout })
   }
 })
 watch(token, sendAll, { immediate: true })
