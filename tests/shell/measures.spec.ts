@@ -77,7 +77,8 @@ test('nothing is left of 200 pages that were opened and closed', async ({ page, 
     await expect(page.locator('.page.shown.tab')).toBeVisible()
   }
   await visit()
-  await page.waitForTimeout(500)
+  // Some of the app comes only once the first page has stood for five seconds, and stays.
+  await page.waitForTimeout(6000)
   const before = await left()
   for (let count = 0; count < 200; count += 1) await visit()
   // What is still being asked for holds on to its page until the answer is there.
