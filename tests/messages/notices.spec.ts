@@ -75,8 +75,10 @@ test('a rectification notice is answered by a phrase of one’s own, and submitt
   backend.behave(reply, { refuse: '系统繁忙' })
   await shown.getByRole('button', { name: '发送' }).click()
   await expect(shown.getByPlaceholder('请输入消息')).toHaveValue('已加固100%，请复查?&=')
-  backend.behave(reply, {})
+  // It got there, though its answer gets lost.
+  backend.behave(reply, { lose: true })
   await shown.getByRole('button', { name: '发送' }).click()
+  await expect(shown.getByPlaceholder('请输入消息')).toHaveValue('')
   await expect(shown.getByRole('paragraph').filter({ hasText: '已加固100%' })).toBeVisible()
 
   await shown.getByRole('button', { name: '提交审批流程' }).click()
