@@ -128,7 +128,7 @@ export function usePagedList<Row>(
     // Where groups begin and end is only known of all together.
     if (options.grouped) return [1, lastRead]
     const [first, last] = around
-    return [read[first]?.page ?? 1, read[last]?.page ?? lastRead]
+    return [read[first]?.page ?? lastRead, read[last]?.page ?? lastRead]
   }
 
   /** Asks for some pages as a single one, which is larger when they don't fill one by themselves. */
@@ -156,7 +156,7 @@ export function usePagedList<Row>(
     })
   }
 
-  // The first rows are yet to come, or on their way.
+  /** Before that, the first rows are yet to come, or on their way. */
   const hasBegun = () => !list.outdated && (read.length > 0 || !['waiting', 'loading'].includes(list.status))
 
   async function refresh() {
