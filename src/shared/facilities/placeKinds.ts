@@ -51,12 +51,17 @@ export function textIn(record: Partial<PlacedRecord> | undefined, field: string)
   return typeof value === 'string' || typeof value === 'number' ? `${value}` : ''
 }
 
+export interface SaveOptions {
+  masked: true
+  lookUp?: () => Promise<{ data?: null } | undefined>
+}
+
 /**
  * Something that is registered where it stands: a table that makes its form, the checks and the page that shows it.
  */
 export interface PlaceKind {
   load: (id: string) => Promise<{ data?: PlacedRecord } | undefined>
-  save(form: object): Promise<unknown>
+  save(form: object, options: SaveOptions): Promise<unknown>
   rows: readonly PlaceRow[]
   /** Who answers for it: saved as `managerId` if it is one, else as `managersIds`. */
   people?: { title: string; single?: boolean }
@@ -75,7 +80,7 @@ export interface PlaceKind {
 
 interface TypedKind<Form, Read> extends Omit<PlaceKind, 'load' | 'save' | 'rows' | 'carried'> {
   load: (id: string) => Promise<{ data?: Read } | undefined>
-  save(form: Form): Promise<unknown>
+  save(form: Form, options: SaveOptions): Promise<unknown>
   rows: readonly PlaceRow<keyof Form & string, keyof Read & string>[]
   carried?: Partial<Record<keyof Form & string, string>>
 }

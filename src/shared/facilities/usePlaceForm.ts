@@ -3,9 +3,9 @@ import type { FormField } from '@/components/form/FormFields.vue'
 import { withStored } from '@/components/form/options'
 import { useLoadedForm } from '@/components/form/useLoadedForm'
 import { createAnswer } from '@/core/answer'
-import { toast } from '@/core/feedback'
+import { quietly, toast } from '@/core/feedback'
 import { currentLocation } from '@/core/location'
-import { pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
+import { getDistance, pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
 import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
 import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './placeKinds'
@@ -30,11 +30,17 @@ function peopleOf({ managerId, managerName, managerList = [] }: Partial<PlacedRe
   return managerId ? [{ id: managerId, name: managerName }] : managerList
 }
 
-/**
- * The form of a record that lies on the map, new or stored. `PlaceFormPage` shows it. Until it is saved, it stays on the
- * phone under the name of its draft, except for what is secret.
- */
-export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
+interface Options {
+  /** Until it is saved, the form stays on the phone under this name, except for what is secret. */
+  draftName: string
+  /** Of the record that is changed */
+  id?: string
+  /** Asks for the records whose name has this in it. */
+  search: (name: string) => Promise<readonly { id: string; name?: string }[] | undefined>
+}
+
+/** The form of a record that lies on the map, new or stored. `PlaceFormPage` shows it. */
+export function usePlaceForm(kind: PlaceKind, { draftName, id, search }: Options) {
   // One that fails leaves its row without options.
   const lists = kind.rows.map(({ options }) => options && createAnswer(options))
   const tags = kind.tags && createAnswer(kind.tags.options)
@@ -168,6 +174,14 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
     drawn: '线路'
   })
 
+  /** Whether one of this name stands there by now. */
+  async function lookUp() {
+    const rows = (await quietly(() => search(texts.name ?? '')))?.filter(({ name }) => name === texts.name) ?? []
+    const found = await Promise.all(rows.map((row) => quietly(() => kind.load(row.id))))
+    const isHere = (at?: MapPoint) => at && place.value && getDistance(at, place.value) < 1
+    return found.some((reply) => isHere(pointOf(reply?.data))) ? {} : undefined
+  }
+
   /** Answers whether it was saved. */
   async function save(): Promise<boolean> {
     const lack = form.answer ? missing(form.answer) : '加载中'
@@ -175,7 +189,7 @@ export function usePlaceForm(kind: PlaceKind, draftName: string, id?: string) {
       toast(lack)
       return false
     }
-    const saved = await form.save(titles(), (fields) => kind.save(recordOf(fields)))
+    const saved = await form.save(titles(), (fields) => kind.save(recordOf(fields), { masked: true, lookUp: id ? undefined : lookUp }))
     if (saved && form.answer) added = { ...form.answer }
     return Boolean(saved)
   }

@@ -1,9 +1,7 @@
 import { getResult, postResult } from '@/core/requests'
-import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
+import { placeKind, type PlaceKind, type SaveOptions } from '@/shared/facilities/placeKinds'
 import type { BasicFacility, Camera, NetworkDevice, NetworkLine } from './api'
 import { isValidIP } from './ip'
-
-const saving = { masked: true }
 
 const merchant = {
   title: '施工单位',
@@ -53,7 +51,8 @@ export const facilityKinds: readonly FacilityKind[] = [
     remove: 'api/app/facilities/facilitiesApi/delBasicFacilities',
     kind: placeKind({
       load: (id) => getResult('api/app/facilities/facilitiesApi/getBasicFacilities', { id }),
-      save: (form: BasicFacility) => postResult('api/app/facilities/facilitiesApi/saveBasicFacilities', form, saving),
+      save: (form: BasicFacility, options: SaveOptions) =>
+        postResult('api/app/facilities/facilitiesApi/saveBasicFacilities', form, options),
       rows: [
         {
           title: '设施分类',
@@ -79,7 +78,8 @@ export const facilityKinds: readonly FacilityKind[] = [
     remove: 'api/app/facilities/facilitiesApi/delCamera',
     kind: placeKind({
       load: (id) => getResult('api/app/facilities/facilitiesApi/getCamera', { id }),
-      save: (form: Camera) => postResult('api/app/facilities/facilitiesApi/saveCamera', form, saving),
+      save: (form: Camera, options: SaveOptions) =>
+        postResult('api/app/facilities/facilitiesApi/saveCamera', form, options),
       rows: [
         {
           title: '监控分类',
@@ -121,7 +121,8 @@ export const facilityKinds: readonly FacilityKind[] = [
     remove: 'api/app/facilities/facilitiesApi/delNetworkFacilities',
     kind: placeKind({
       load: (id) => getResult('api/app/facilities/facilitiesApi/getNetworkFacilities', { id }),
-      save: (form: NetworkDevice) => postResult('api/app/facilities/facilitiesApi/saveNetworkFacilities', form, saving),
+      save: (form: NetworkDevice, options: SaveOptions) =>
+        postResult('api/app/facilities/facilitiesApi/saveNetworkFacilities', form, options),
       rows: [
         {
           title: '设备分类',
@@ -153,7 +154,8 @@ export const facilityKinds: readonly FacilityKind[] = [
     drawn: true,
     kind: placeKind({
       load: (id) => getResult('api/app/facilities/facilitiesApi/getNetworkLine', { id }),
-      save: (form: NetworkLine) => postResult('api/app/facilities/facilitiesApi/saveNetworkLine', form, saving),
+      save: (form: NetworkLine, options: SaveOptions) =>
+        postResult('api/app/facilities/facilitiesApi/saveNetworkLine', form, options),
       rows: [
         {
           title: '线路类别',

@@ -3,11 +3,9 @@ import type { Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 import { getResult, postResult } from '@/core/requests'
-import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
+import { placeKind, type PlaceKind, type SaveOptions } from '@/shared/facilities/placeKinds'
 import type { CleaningPoint, GatePoint, MaintenancePoint, SecurityPost, SiteRow, SurveyPoint } from './api'
 import type { PointKind } from './routes'
-
-const saving = { masked: true }
 
 const spot = {
   title: '所在景区',
@@ -22,7 +20,7 @@ const responsible = { title: '责任人' }
 
 const securityPost = placeKind({
   load: (id) => getResult('api/app/work/scenicPostApi/get', { id }),
-  save: (form: SecurityPost) => postResult('api/app/work/scenicPostApi/save', form, saving),
+  save: (form: SecurityPost, options: SaveOptions) => postResult('api/app/work/scenicPostApi/save', form, options),
   rows: [
     { title: '岗位名称', name: 'name', placeholder: '请输入岗位名称', required: '请输入岗位名称' },
     spot,
@@ -57,7 +55,7 @@ const securityPost = placeKind({
 
 const cleaningPoint = placeKind({
   load: (id) => getResult('api/app/work/sanitationAreaApi/get', { id }),
-  save: (form: CleaningPoint) => postResult('api/app/work/sanitationAreaApi/save', form, saving),
+  save: (form: CleaningPoint, options: SaveOptions) => postResult('api/app/work/sanitationAreaApi/save', form, options),
   rows: [
     pointName,
     spot,
@@ -77,7 +75,7 @@ const cleaningPoint = placeKind({
 
 const maintenancePoint = placeKind({
   load: (id) => getResult('api/app/facilities/infrastructureApi/get', { id }),
-  save: (form: MaintenancePoint) => postResult('api/app/facilities/infrastructureApi/save', form, saving),
+  save: (form: MaintenancePoint, options: SaveOptions) => postResult('api/app/facilities/infrastructureApi/save', form, options),
   rows: [
     { title: '设施名称', name: 'name', placeholder: '请输入设施名称', required: '请输入设施名称' },
     spot,
@@ -102,7 +100,7 @@ const maintenancePoint = placeKind({
 
 const gatePoint = placeKind({
   load: (id) => getResult('api/app/inspect/gateCheckAreaApi/get', { id }),
-  save: (form: GatePoint) => postResult('api/app/inspect/gateCheckAreaApi/save', form, saving),
+  save: (form: GatePoint, options: SaveOptions) => postResult('api/app/inspect/gateCheckAreaApi/save', form, options),
   rows: [pointName, { ...spot, options: () => getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
   people: responsible,
   photographed: 'camera',
@@ -111,7 +109,7 @@ const gatePoint = placeKind({
 
 const surveyPoint = placeKind({
   load: (id) => getResult('api/app/facilities/constructionSiteApi/get', { id }),
-  save: (form: SurveyPoint) => postResult('api/app/facilities/constructionSiteApi/save', form, saving),
+  save: (form: SurveyPoint, options: SaveOptions) => postResult('api/app/facilities/constructionSiteApi/save', form, options),
   rows: [
     { title: '设备名称', name: 'name', placeholder: '请输入设备名称', required: '请输入设备名称' },
     { ...spot, title: '所属景区' },
