@@ -39,7 +39,7 @@ test('after a lost answer the call counts as out only if it has arrived, and is 
   ]
   const arrived = [other, older]
   phone.send.mockImplementation(({ method }) => (method === 'POST' ? lost : reply({ data: { content: arrived } })))
-  callForHelp('1')
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(sosFailure.value).toBe('网络不给力，仍在发送')
   await vi.advanceTimersByTimeAsync(1500)
@@ -60,7 +60,7 @@ test('one request that hangs, be it the call or the look whether that has arrive
       hangs = false
       return new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' }))
     })
-    callForHelp('1')
+    callForHelp({ id: '1' })
     await vi.advanceTimersByTimeAsync(9500)
     expect(sosState.value).toBe('ready')
     expect(calls()).toBe(2)
@@ -69,12 +69,14 @@ test('one request that hangs, be it the call or the look whether that has arrive
 
 test('a call that the end of the session has stopped goes out once its user, and nobody else, is signed in again', async () => {
   phone.send.mockReturnValue(reply({ error: true, code: 401, msg: '登录过期，请重新登录' }))
-  callForHelp('1')
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(token.value).toBeUndefined()
   expect(sosFailure.value).toBe('登录过期，请重新登录')
 
-  phone.send.mockReset().mockReturnValue(reply({ code: 0, data: null }))
+  // Another call of theirs, moments before, isn't this one.
+  const another = { eventType: 'SOS', phone: '13800000008', createTime: momentsAgo(1000) }
+  phone.send.mockReset().mockReturnValue(reply({ code: 0, data: { content: [another] } }))
   for (const [user, sent] of [['6', 0], ['8', 1]] as const) {
     token.value = `session of ${user}`
     userId.value = user

@@ -7,10 +7,18 @@ import { isLogin, personalRef, personalStoredRef, token, userPhoneNumber } from 
 import { useOnline } from '@/platform/network'
 import { reportEmergency } from './report'
 
+/** The kind of emergency. */
+interface Type {
+  id: string
+  name?: string
+}
+
 interface Call {
-  typeId: string
+  type: Type
   /** When the user pressed the button. */
   since: number
+  /** It was sent, and nobody has said yet that it didn't arrive. */
+  unsure?: boolean
 }
 
 /** The user's call for help until it is out, wherever in the app they are. It is still there when that is opened again. */
@@ -25,7 +33,7 @@ const weakNet = '网络不给力，仍在发送'
 const hope = 5000
 const pause = 1000
 /** Whoever needs help isn't held up for longer by one request that got lost. */
-const timeout = 8000
+const timeout = 6000
 /** Clocks differ by less. */
 const minute = 60_000
 const started = Date.now()
@@ -34,29 +42,32 @@ export const sosFailure = computed(() => call.value && reason.value)
 export const sosState = computed(() => (!call.value ? 'ready' : reason.value ? 'lost' : 'sending'))
 
 /** When the call has arrived, if only the answer was lost. */
-async function findArrival({ since }: Call, options: RequestOptions) {
+async function findArrival({ type, since }: Call, options: RequestOptions) {
   const path = 'api/app/securityManagement/scenicSpotSecurityEventApi/list'
   const reply = await getResult(path, { pageNumber: 1, pageSize: 10 }, { ...options, quiet: true })
-  const arrived = reply?.data?.content?.find(({ eventType, phone, createTime = '' }) => {
+  const arrived = reply?.data?.content?.find(({ eventType, securityTypeComment, phone, createTime = '' }) => {
     const time = readDate(createTime).getTime()
     const isNew = time > since - minute && time < Date.now() + minute
-    return isNew && eventType === 'SOS' && phone === userPhoneNumber.value
+    const isOfType = !type.name || securityTypeComment === type.name
+    return isNew && isOfType && eventType === 'SOS' && phone === userPhoneNumber.value
   })
   return arrived?.createTime
 }
 
 let attempt = new AbortController()
 
-async function send(sent: Call, again = false) {
+async function send(sent: Call) {
   nextTry.stop()
   attempt.abort()
   attempt = new AbortController()
   const { signal } = attempt
   const options = { timeout, signal }
-  const arrival = again && (await findArrival(sent, options))
+  const arrival = sent.unsure && (await findArrival(sent, options))
+  if (signal.aborted || call.value !== sent) return
   // What an earlier run of the app has left goes out only when the user says so.
-  if (again && !arrival && sent.since < started) return
-  const report = { eventType: 'SOS', scenicSpotSecurityTypeId: sent.typeId } as const
+  if (!arrival && sent.since < started) return
+  call.value = { ...sent, unsure: true }
+  const report = { eventType: 'SOS', scenicSpotSecurityTypeId: sent.type.id } as const
   const reply = arrival ? undefined : await reportEmergency(report, options)
   // Another is on its way, or none is wanted any more.
   if (signal.aborted) return
@@ -68,18 +79,19 @@ async function send(sent: Call, again = false) {
   }
   reason.value = reply.lost ? weakNet : reply.msg || '请重新发送'
   if (reply.lost) nextTry.start()
+  else if (call.value) call.value = { ...sent, unsure: false }
 }
 
 function sendAgain() {
-  if (call.value && isLogin()) void send(call.value, true)
+  if (call.value && isLogin()) void send(call.value)
 }
 const nextTry = useTimeoutFn(sendAgain, pause, { immediate: false })
 const { start: hopeFor } = useTimeoutFn(() => (reason.value ||= weakNet), hope, { immediate: false })
 watch([token, createGlobalState(useOnline)()], sendAgain, { immediate: true })
 
 /** Goes on until it is out or given up. */
-export function callForHelp(typeId = call.value?.typeId ?? '') {
-  call.value = { typeId, since: Date.now() }
+export function callForHelp(type: Type = call.value?.type ?? { id: '' }) {
+  call.value = { type, since: Date.now() }
   reason.value = ''
   hopeFor()
   void send(call.value)
