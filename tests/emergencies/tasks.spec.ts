@@ -39,6 +39,7 @@ test('a task is taken on, logged with photos and finished; a draft waits for its
   expect(entry).toMatchObject({ eventTaskId: '3', latitude: 30.148 })
   expect(entry?.url).toMatch(/svg$/)
 
+  backend.behave('api/app/securityManagement/scenicSpotSecurityEventApi/updateTaskStatus', { lose: true })
   await button(page, '完成处理').click()
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('已完成处理！')).toBeVisible()
