@@ -6,5 +6,5 @@ import { getResult } from '@/core/requests'
 /** What can have caused a fault. */
 export function useFaultReasons(earlier: () => { id?: string; name?: string }) {
   const reasons = useAnswer(() => getResult('api/app/work/workOrderCommonApi/reason'))
-  return computed(() => withStored(reasons.answer, earlier()))
+  return computed(() => ({ ...reasons, answer: withStored(reasons.answer, earlier()) }))
 }
