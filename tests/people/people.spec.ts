@@ -100,7 +100,9 @@ test('a chat is started with others only', async ({ page, signIn }) => {
   await page.goBack()
   await person(page, '赵建国').click()
   await confirm(page)
-  await expect.poll(() => opened(page)).toContain(`groupChat?userList=["${guard}","${personNamed('赵建国').id}"]`)
+  await expect.poll(() => opened(page)).toContain('groupChat?id=')
+  const userIds = [guard, personNamed('赵建国').id]
+  expect(backend.sent('api/app/work/workGroupApi/save')).toMatchObject([{ userIds }])
 })
 
 test('starred people are saved, and stay picked when that fails', async ({ page, signIn }) => {
