@@ -205,7 +205,9 @@ export function usePagedList<Row>(
   }
 
   watch(follows, restart)
-  if (options.onShow) onPageShow(refresh)
+  onPageShow(() => {
+    if (options.onShow || list.status === 'failed') void refresh()
+  })
   if (options.counted) watchEffect(() => list.status === 'waiting' && void loadNext())
 
   return list

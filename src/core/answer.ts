@@ -72,12 +72,12 @@ interface Options {
   keptAbout?: string
 }
 
-/** What the back end answers, asked for at once. `AnswerView` shows it. */
+/** What the back end answers, asked for at once, and again where that failed and the user comes back. `AnswerView` shows it. */
 export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs, keptAbout }: Options = {}) {
   const answer = createAnswer(ask, keptAs, keptAbout)
   void answer.refresh()
   watch(follows, answer.restart)
-  if (onShow) watch(usePageShown(), (shown) => shown && answer.refresh())
+  watch(usePageShown(), (shown) => shown && (onShow || answer.failed) && answer.refresh())
   return answer
 }
 

@@ -47,7 +47,7 @@ test('what was being written when the session ended is there for the same person
   const reason = page.locator('.page.shown').getByLabel('请假事由')
   const signInAgain = async (role: keyof typeof accounts) => {
     backend.endSessions()
-    await page.evaluate(() => (location.hash = '/pages/index/workList/leave/records/records'))
+    await page.evaluate(() => (location.hash = '/pages/index/workList/patrolRoad/listDetails?id=15'))
     await page.getByRole('button', { name: '确认' }).click()
     await page.getByPlaceholder('请输入手机号').fill(accounts[role].phoneNumber)
     await page.getByPlaceholder('请输入密码').fill(password)
@@ -60,6 +60,7 @@ test('what was being written when the session ended is there for the same person
   await reason.fill('回家看望父母')
   await signInAgain('guard')
   await page.getByRole('button', { name: '继续' }).click()
+  await expect(page.getByText('巡查用时')).toBeVisible()
   await page.goBack()
   await expect(reason).toHaveValue('回家看望父母')
 
