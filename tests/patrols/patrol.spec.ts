@@ -37,7 +37,7 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await expect(button('结束巡查')).toBeVisible()
   backend.behave(check, { disconnect: true })
   await page.reload()
-  await button('继续巡查').last().click()
+  await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
   await walk(page, [3])
   await expect(shown.getByText('120步')).toBeVisible()
   await walk(page, [4])
@@ -79,7 +79,7 @@ test('a patrol begun on another phone goes on without its track, and can be give
   const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
   await signIn('guard')
   await open(page, patrol)
-  await button('继续巡查').last().click()
+  await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
   await expect(button('结束巡查')).toBeVisible()
   await button('返回').click()
 

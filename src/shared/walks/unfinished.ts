@@ -36,7 +36,7 @@ export function useWalkLeaving(walk: Walk, { hasData, giveUp }: Leaving) {
   if (giveUp) useKeepQuestion({ isWorthKeeping, forget: giveUp })
   else {
     onBackPress(() => {
-      if (isWorthKeeping()) toast('巡检已暂停，回来后可以继续')
+      if (isWorthKeeping()) toast(walk.about?.endTime ? '报告还没有提交，回来后可以继续' : '巡检已暂停，回来后可以继续')
       return false
     })
   }

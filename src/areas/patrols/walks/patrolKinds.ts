@@ -41,6 +41,7 @@ function patrol(type: PatrolType, title: string, types: string) {
   const start = () =>
     postResult('api/app/work/inspectionLogApi/saveStart', { type }, {
       masked: true,
+      timeout: timeouts.whileStanding,
       async lookUp() {
         const id = (await findOpen())?.data?.id
         return id ? { data: { id } } : undefined
