@@ -1,7 +1,8 @@
 import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
 import { quietly } from '@/core/feedback'
 import type { PageRequest } from '@/core/paging'
-import { onPageShow } from '@/platform/pages'
+import { useOnline } from '@/platform/network'
+import { usePageShown } from '@/platform/pages'
 
 export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalElements?: number } } | undefined>
 
@@ -205,9 +206,9 @@ export function usePagedList<Row>(
   }
 
   watch(follows, restart)
-  onPageShow(() => {
-    if (options.onShow || list.status === 'failed') void refresh()
-  })
+  const shown = usePageShown()
+  watch(shown, () => shown.value && (options.onShow || list.status === 'failed') && refresh())
+  watch(useOnline(), (online) => online && shown.value && list.status === 'failed' && refresh())
   if (options.counted) watchEffect(() => list.status === 'waiting' && void loadNext())
 
   return list

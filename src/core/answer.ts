@@ -1,4 +1,5 @@
 import { shallowReactive, watch, type WatchSource } from 'vue'
+import { useOnline } from '@/platform/network'
 import { usePageShown } from '@/platform/pages'
 import { quietly } from './feedback'
 import { lastSeen, token } from './session'
@@ -72,12 +73,17 @@ interface Options {
   keptAbout?: string
 }
 
-/** What the back end answers, asked for at once, and again where that failed and the user comes back. `AnswerView` shows it. */
+/**
+ * What the back end answers, asked for at once, and again where that failed and the user or the connection comes back.
+ * `AnswerView` shows it.
+ */
 export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs, keptAbout }: Options = {}) {
   const answer = createAnswer(ask, keptAs, keptAbout)
   void answer.refresh()
   watch(follows, answer.restart)
-  watch(usePageShown(), (shown) => shown && (onShow || answer.failed) && answer.refresh())
+  const shown = usePageShown()
+  watch(shown, () => shown.value && (onShow || answer.failed) && answer.refresh())
+  watch(useOnline(), (online) => online && shown.value && answer.failed && quietly(answer.load))
   return answer
 }
 

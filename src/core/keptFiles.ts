@@ -1,5 +1,5 @@
 import { inject, provide, shallowReactive, watch, type InjectionKey } from 'vue'
-import { createGlobalState, until, useTimeoutFn } from '@vueuse/core'
+import { until, useTimeoutFn } from '@vueuse/core'
 import * as phone from '@/platform/files'
 import { useOnline } from '@/platform/network'
 import { alivePages, inForeground, usePageId } from '@/platform/pages'
@@ -190,7 +190,7 @@ function restore() {
 
 watch(alivePages, dropThoseOfClosedPages)
 watch(userId, restore, { immediate: true, flush: 'sync' })
-watch([token, inForeground, createGlobalState(useOnline)()], resumeUploads, { immediate: true })
+watch([token, inForeground, useOnline()], resumeUploads, { immediate: true })
 
 /** Waits until these have been sent or have failed, which the user is told once. What had failed is tried again. */
 export async function sendFiles(addresses: readonly string[]) {

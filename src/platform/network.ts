@@ -1,5 +1,5 @@
-import { onScopeDispose, readonly, ref } from 'vue'
-import { useEventListener } from '@vueuse/core'
+import { readonly, ref } from 'vue'
+import { createGlobalState, useEventListener } from '@vueuse/core'
 import { Network } from '@capacitor/network'
 import { isApp } from './device'
 
@@ -9,19 +9,18 @@ export const isOnline = async () => (isApp() ? (await Network.getStatus()).conne
 /** In milliseconds: several hundred phones that get their net back together don't all use it in the same moment. */
 const longestWait = 1000
 
-/** Whether the phone has a connection, as long as somebody wants to know. */
-export function useOnline() {
+/** Whether the phone has a connection. */
+export const useOnline = createGlobalState(() => {
   const online = ref(navigator.onLine)
   async function look() {
     if (!online.value) await new Promise((resolve) => setTimeout(resolve, Math.random() * longestWait))
     online.value = await isOnline()
   }
   if (isApp()) {
-    const listener = Network.addListener('networkStatusChange', look)
-    onScopeDispose(async () => (await listener).remove())
+    void Network.addListener('networkStatusChange', look)
     void look()
   } else {
     useEventListener(window, ['online', 'offline'], look)
   }
   return readonly(online)
-}
+})

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
-import { createGlobalState, until } from '@vueuse/core'
+import { until } from '@vueuse/core'
 import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import { useOnce } from '@/core/once'
@@ -37,7 +37,7 @@ const failures = shallowRef(0)
 export const heldUp = computed(() => failures.value > 0)
 /** The question whose answer the back end has taken last, with its solution. */
 export const lastMarked = shallowRef<MarkedQuestion>()
-const online = createGlobalState(useOnline)()
+const online = useOnline()
 const calls = shallowRef(0)
 
 export const isSame = (one: OfQuestion, other: OfQuestion) =>

@@ -1,5 +1,6 @@
 import {
   computed,
+  hasInjectionContext,
   inject,
   onMounted,
   onScopeDispose,
@@ -40,8 +41,9 @@ export function usePageQuery(): PageQuery {
 /** Tells the page from every other that was opened since the app began. */
 export const usePageId = () => usePage().page.id
 
-export function usePageShown(): ComputedRef<boolean> {
-  return usePage().shown
+/** What belongs to no page is seen as long as the app is. */
+export function usePageShown(): Readonly<Ref<boolean>> {
+  return (hasInjectionContext() && inject(pageKey, undefined)?.shown) || inForeground
 }
 
 /** Where things go that lie over the whole page, its bars included. */

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { createGlobalState, until } from '@vueuse/core'
+import { until } from '@vueuse/core'
 import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
@@ -42,7 +42,7 @@ const begun = personalStoredRef<Readonly<Record<string, string | undefined>>>('b
 const heldUp = shallowReactive(new Set<string>())
 /** What got there last, for the page that shows its conversation now. */
 const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
-const online = createGlobalState(useOnline)()
+const online = useOnline()
 /** How often somebody has asked for another try */
 const calls = shallowRef(0)
 

@@ -1,4 +1,4 @@
-import { createGlobalState, useTimeoutFn } from '@vueuse/core'
+import { useTimeoutFn } from '@vueuse/core'
 import { computed, watch } from 'vue'
 import { getDate, getTime, readDate } from '@/core/dates'
 import { confirm, toast } from '@/core/feedback'
@@ -87,7 +87,7 @@ function sendAgain() {
 }
 const nextTry = useTimeoutFn(sendAgain, pause, { immediate: false })
 const { start: hopeFor } = useTimeoutFn(() => (reason.value ||= weakNet), hope, { immediate: false })
-watch([token, createGlobalState(useOnline)()], sendAgain, { immediate: true })
+watch([token, useOnline()], sendAgain, { immediate: true })
 
 /** Goes on until it is out or given up. */
 export function callForHelp(type: Type = call.value?.type ?? { id: '' }) {

@@ -1,4 +1,4 @@
-import { createGlobalState, until, useTimeoutFn } from '@vueuse/core'
+import { until, useTimeoutFn } from '@vueuse/core'
 import { watch } from 'vue'
 import { timeouts } from '@/core/environment'
 import { useOnce } from '@/core/once'
@@ -89,7 +89,7 @@ const { run: sendTrack } = useOnce(async (): Promise<void> => {
 
 const { start: tryLater } = useTimeoutFn(sendTrack, retryPause, { immediate: false })
 
-watch([() => trip.track.length, token, inForeground, createGlobalState(useOnline)()], sendTrack, { immediate: true })
+watch([() => trip.track.length, token, inForeground, useOnline()], sendTrack, { immediate: true })
 
 /** Waits a little for the track as it is now, so that the back end knows how far the vehicle has come. */
 export async function settleTrack() {
