@@ -68,6 +68,11 @@ export const test = base.extend<Fixtures, { address: string }>({
 
 /** Opens a page the way a link does, and answers once it lies still. */
 export async function open(page: Page, address: string) {
+  // A page that is just closing takes the browser's address back with it.
+  await page.waitForFunction(() => {
+    const { page = '-' } = document.querySelector<HTMLElement>('.page.shown')?.dataset ?? {}
+    return location.hash.includes(page)
+  })
   await page.evaluate((hash) => (location.hash = hash), address)
   const opened = page.locator(`.page.shown[data-page="${address.split('?')[0]!.replace(/^\//, '')}"]`)
   await expect(opened).toBeVisible()
