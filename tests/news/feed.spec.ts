@@ -8,7 +8,7 @@ test('a thousand articles with pictures scroll at 50 frames a second on a proces
   test.setTimeout(120_000)
   await page.route('**/studyApi/list?*', (route) => {
     const first = 10 * (Number(new URL(route.request().url()).searchParams.get('pageNumber')) - 1)
-    const content = Array.from({ length: 10 }, (_, index) => ({
+    const content = Array.from({ length: first < 1000 ? 10 : 0 }, (_, index) => ({
       id: `${first + index}`,
       type: types[index % 4],
       title: `${first + index}：雨雪天步道防滑巡查要点，每位巡逻员必读`,
