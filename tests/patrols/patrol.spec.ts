@@ -36,6 +36,7 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await button('保存并继续').click()
   await expect(button('结束巡查')).toBeVisible()
   backend.behave(check, { disconnect: true })
+  await expect(page).toHaveURL(/indexRoad/)
   await page.reload()
   await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
   await walk(page, [3])
