@@ -195,7 +195,8 @@ async function carryOutOnce<M extends 'GET' | 'POST', P extends PathWith<M>>(
   const before = unsure.value.includes(path) ? await asDone() : undefined
   unsure.value = [...forget(path), path]
   const reply = before ?? (await myRequest(method, path, data, options))
-  if (!(reply.error && reply.lost)) forget(path)
+  // Nor does anybody know where the session has ended meanwhile.
+  if (!(reply.error && (reply.lost || reply.reported))) forget(path)
   return reply.error && !reply.reported ? ((await asDone()) ?? reply) : reply
 }
 

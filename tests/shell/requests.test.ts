@@ -130,4 +130,11 @@ test('what was carried out although its answer got lost counts as done, and is n
   shownToast.value = undefined
   expect(await refused).toBeTruthy()
   expect(shownToast.value).toBeUndefined()
+
+  void save()
+  token.value = 'second session'
+  answers[2]!(200, {})
+  await vi.runAllTimersAsync()
+  expect(await save()).toBeTruthy()
+  expect(answers).toHaveLength(3)
 })
