@@ -1,12 +1,11 @@
-import { shallowReactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useEventListener } from '@vueuse/core'
 import { onBackPress, usePageElement } from '@/platform/pages'
-import { storedList } from '@/platform/storage'
 import { dayText, timeText } from './dates'
 import { toast } from './feedback'
 import { useDraftFiles } from './keptFiles'
 import { usePage } from './page'
-import { personalStoredRef, userId } from './session'
+import { personalStoredRef } from './session'
 
 interface Unsent {
   isWorthKeeping: () => boolean
@@ -113,38 +112,6 @@ export function useDraft<Form extends object>(
 
   useKeepQuestion({ isWorthKeeping, forget, question })
   return { forget, fillIn, isOlderThan }
-}
-
-/**
- * A record that grows, such as a track: kept like a draft, but only what is new is written each time. It is always the
- * signed-in user's own.
- */
-export function personalList<Item>(key: string) {
-  const lists = new Map<string | undefined, { items: Item[]; stored: ReturnType<typeof storedList<Item>> }>()
-
-  function own() {
-    const known = lists.get(userId.value)
-    if (known) return known
-    const stored = storedList<Item>(`${key}.${userId.value}`)
-    const list = shallowReactive({ items: shallowReactive(stored.read()), stored })
-    lists.set(userId.value, list)
-    return list
-  }
-
-  return {
-    get items(): readonly Item[] {
-      return own().items
-    },
-    add(item: Item) {
-      own().items.push(item)
-      own().stored.append(item)
-    },
-    clear() {
-      // Whoever still shows the old one keeps it.
-      own().items = shallowReactive([])
-      own().stored.clear()
-    }
-  }
 }
 
 /** Asks once before the user leaves the page with something that isn't saved. */

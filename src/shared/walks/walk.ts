@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { dayText, timeText } from '@/core/dates'
-import { personalList } from '@/core/drafts'
 import { dropFiles } from '@/core/keptFiles'
+import { personalList } from '@/core/personalList'
 import { getDistance, type MapPoint } from '@/core/points'
 import { isLogin, personalStoredRef } from '@/core/session'
 import { addSteps, type WalkedSteps } from '@/core/steps'
