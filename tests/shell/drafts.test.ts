@@ -1,23 +1,44 @@
 import { createApp, h, nextTick, reactive, ref, shallowRef } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { useDraft } from '@/core/drafts'
 import { userId } from '@/core/session'
 import { createScroller, providePage } from '@/platform/pages'
 import { storedList } from '@/platform/storage'
 
-test('a long list comes back whole, and only its last part is written anew', () => {
+test('a long list comes back whole without what was dropped, and only its last part is written anew', () => {
+  const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => from + index)
+  const kept = () => storedList<number>('track').items
   const track = storedList<number>('track')
-  const points = Array.from({ length: 250 }, (_, index) => index)
-  points.forEach(track.append)
-  expect(storedList<number>('track').read()).toEqual(points)
-  const first = sessionStorage.getItem('track.0')!
-  expect(JSON.parse(first)).toHaveLength(100)
+  numbers(0, 250).forEach(track.add)
+  expect(kept()).toEqual(numbers(0, 250))
+  expect(JSON.parse(sessionStorage.getItem('track.0')!)).toHaveLength(100)
+
+  track.dropFirst(99)
+  track.dropFirst(31)
+  track.add(250)
+  expect(kept()).toEqual(numbers(130, 251))
+  expect(sessionStorage.getItem('track.0')).toBeNull()
 
   const later = storedList<number>('track')
-  later.append(250)
-  expect(storedList<number>('track').read()).toEqual([...points, 250])
-  later.clear()
-  expect(storedList<number>('track').read()).toEqual([])
+  later.dropFirst(120)
+  later.add(251)
+  expect(kept()).toEqual([250, 251])
+  later.dropFirst(2)
+  expect(Object.keys(sessionStorage).filter((key) => key.startsWith('track'))).toEqual([])
+})
+
+test('a list that finds the storage full comes back without its end, and goes on once there is room', () => {
+  const track = storedList<string>('way')
+  const full = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const setItem = vi.spyOn(sessionStorage, 'setItem')
+  for (let point = 0; point < 230; point++) {
+    if (point === 150) setItem.mockImplementation(() => expect.fail('full'))
+    if (point === 220) expect(storedList('way').items).toHaveLength(150)
+    if (point === 225) setItem.mockRestore()
+    track.add(`${point}`)
+  }
+  expect(full).toHaveBeenCalled()
+  expect(storedList('way').items).toEqual(track.items)
 })
 
 /** A page whose form takes its time to load, with a line that is drawn. */
