@@ -12,7 +12,7 @@ interface File {
 const uploaded = new Map<string, File & { body: Buffer }>()
 
 /** Keeps the one file of a multipart body and answers with its address. */
-export function keepFile(body: Buffer, type = ''): { code: number; url: string } {
+export function storeUpload(body: Buffer, type = ''): { code: number; url: string } {
   const boundary = Buffer.from(`--${/boundary=(.+)$/.exec(type)?.[1] ?? ''}`)
   const start = body.indexOf('\r\n\r\n') + 4
   const head = body.subarray(0, start).toString()

@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Operations, Path } from '../src/core/operations'
 import { openSessions, signedIn } from './account/sessions.ts'
-import { fileAt, keepFile } from './files.ts'
+import { fileAt, storeUpload } from './files.ts'
 import { Envelope, Refusal, type Call } from './handlers.ts'
 import { tile } from './map/tiles.ts'
 import { operations } from './operations.ts'
@@ -84,7 +84,7 @@ async function bodyOf(request: IncomingMessage): Promise<Buffer> {
 }
 
 function readBody(body: Buffer, type = ''): unknown {
-  if (type.startsWith('multipart/form-data')) return keepFile(body, type)
+  if (type.startsWith('multipart/form-data')) return storeUpload(body, type)
   const text = body.toString()
   if (type.startsWith('application/x-www-form-urlencoded')) return Object.fromEntries(new URLSearchParams(text))
   // Some operations take a bare id.
@@ -131,7 +131,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
     return send(response, 401, { error: true, code: 401, msg: '登录过期，请重新登录' })
   }
   const type = request.headers['content-type']
-  if (path === uploadPath) return send(response, 200, keepFile(body, type))
+  if (path === uploadPath) return send(response, 200, storeUpload(body, type))
 
   if (!(path in operations)) return send(response, 404, { error: true, code: 404, msg: `没有这个接口：${path}` })
   const data = request.method === 'GET' ? Object.fromEntries(query) : readBody(body, type)

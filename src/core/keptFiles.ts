@@ -59,7 +59,7 @@ function shrink(address: string, original: File): Promise<File> {
   const ready = lastReady.then(async () => {
     const file = await shrinkPhoto(original)
     if (!isKept(address)) return file
-    if (file !== original) await phone.keepFile(address, file)
+    if (file !== original) await phone.writeFile(address, file)
     ownFiles.set(address, URL.createObjectURL(file))
     return file
   })
@@ -74,7 +74,7 @@ function shrink(address: string, original: File): Promise<File> {
 export async function keepFile(file: File, place: string): Promise<string> {
   const ending = /\.\w+$/.exec(file.name)?.[0] ?? ''
   const address = `${scheme}${crypto.randomUUID()}${ending}`
-  await phone.keepFile(address, file)
+  await phone.writeFile(address, file)
   kept.value = [...kept.value, { address, place }]
   files.set(address, shrink(address, file))
   void sendAll()
@@ -88,7 +88,7 @@ function drop(dropped: readonly KeptFile[]) {
     ownFiles.delete(address)
     files.delete(address)
     uploads.delete(address)
-    void phone.dropFile(address)
+    void phone.deleteFile(address)
   }
 }
 

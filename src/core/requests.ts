@@ -1,7 +1,7 @@
 import { ios } from '@/platform/device'
 import { sendRequest, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
 import { storedRef } from '@/platform/storage'
-import { uploadFile } from '@/platform/transfers'
+import { postFile } from '@/platform/transfers'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, toastOnThisPage } from './feedback'
 import { currentLocation } from './location'
@@ -237,7 +237,7 @@ export async function sendFile<Answer extends object>(
   transfer?: Transfer
 ): Promise<({ error?: false } & Answer) | FailedReply> {
   const sentToken = token.value
-  const outcome = await uploadFile({
+  const outcome = await postFile({
     url: getDomain() + path,
     file,
     fileName: file.name,

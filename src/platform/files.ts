@@ -26,6 +26,6 @@ async function ask<Answer>(question: (files: IDBObjectStore) => IDBRequest<Answe
   }
 }
 
-export const keepFile = (name: string, file: File) => ask((files) => files.put(file, name))
+export const writeFile = (name: string, file: File) => ask((files) => files.put(file, name))
 export const readFile = (name: string) => ask((files) => files.get(name) as IDBRequest<File | undefined>)
-export const dropFile = (name: string) => ask((files) => files.delete(name))
+export const deleteFile = (name: string) => ask((files) => files.delete(name))

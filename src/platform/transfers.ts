@@ -22,7 +22,7 @@ function uploadFromPage({ url, file, fileName, headers, timeout, onProgress, sig
 }
 
 /** Sends one file as the form field "file". */
-export function uploadFile(upload: FileUpload): Promise<HttpOutcome> {
+export function postFile(upload: FileUpload): Promise<HttpOutcome> {
   if (!isApp()) return uploadFromPage(upload)
   return inTime(upload, async (end) => (await import('./phoneUpload')).uploadFromPhone(upload, end))
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { uploadFile } from '@/platform/transfers'
+import { postFile } from '@/platform/transfers'
 
 const phone = vi.hoisted(() => ({
   files: new Map<string, string>(),
@@ -31,7 +31,7 @@ test('a video reaches the phone whole, be its name in Chinese, and leaves nothin
     expect(phone.files.get(path) === text).toBe(true)
     return Promise.resolve({ responseCode: '200', response: '{"url":"/files/1"}' })
   })
-  expect(await uploadFile(upload)).toMatchObject({ reply: { status: 200, body: { url: '/files/1' } } })
+  expect(await postFile(upload)).toMatchObject({ reply: { status: 200, body: { url: '/files/1' } } })
   expect(phone.files.size).toBe(0)
 })
 
@@ -41,14 +41,14 @@ test.each([
   ['a lost connection', new Error('No connection'), { failure: 'offline' }]
 ])('%s is told apart', async (_, reason, outcome) => {
   phone.uploadFile.mockRejectedValueOnce(reason)
-  expect(await uploadFile(upload)).toMatchObject(outcome)
+  expect(await postFile(upload)).toMatchObject(outcome)
 })
 
 test('nobody waits for a phone that doesn’t answer', async () => {
   phone.uploadFile.mockReturnValue(new Promise(() => {}))
-  expect(await uploadFile({ ...upload, timeout: 50 })).toEqual({ failure: 'timeout' })
+  expect(await postFile({ ...upload, timeout: 50 })).toEqual({ failure: 'timeout' })
   const away = new AbortController()
-  const outcome = uploadFile({ ...upload, signal: away.signal })
+  const outcome = postFile({ ...upload, signal: away.signal })
   away.abort()
   expect(await outcome).toEqual({ failure: 'other' })
 })

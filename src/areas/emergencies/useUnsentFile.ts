@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { userId } from '@/core/session'
-import { dropFile, keepFile, readFile } from '@/platform/files'
+import { deleteFile, readFile, writeFile } from '@/platform/files'
 
 /**
  * What was taken for a report of one kind of emergency. It stays on the phone, for its user alone, until it has got out or
@@ -13,7 +13,7 @@ export function useUnsentFile(eventType: 'VIDEO' | 'VOICE', typeId: string) {
 
   function keep(taken?: File) {
     file.value = taken
-    void (taken ? keepFile(name, taken) : dropFile(name))
+    void (taken ? writeFile(name, taken) : deleteFile(name))
   }
   return { file, keep }
 }

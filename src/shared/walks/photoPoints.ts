@@ -1,12 +1,12 @@
 import type { MapMarker } from '@/components/map/types'
 import { awaitFiles } from '@/components/media/awaitFiles'
 import { markerPicture, previewImage } from '@/components/media/media'
+import { chooseMedia } from '@/core/chooseMedia'
 import { masked } from '@/core/feedback'
 import { keepFile, sentAddress } from '@/core/keptFiles'
 import { getLocation, recentLocation } from '@/core/location'
 import { usePage } from '@/core/page'
 import type { MapPoint, Place } from '@/core/points'
-import { chooseMedia } from '@/core/upload'
 import type { Walk } from './walk'
 
 /** A photo taken on the way, as records have it. */

@@ -1,0 +1,24 @@
+import { capture, chooseFromAlbum, type MediaKind } from '@/platform/camera'
+import { askChoice, toast } from './feedback'
+
+export interface MediaSources {
+  kinds?: readonly MediaKind[]
+  /** Whether files may come from the album, too, and not only from the camera. */
+  album?: boolean
+  /** Most files to be chosen at once. */
+  max?: number
+}
+
+/** Lets the user take a photo or video, or choose from the album. */
+export async function chooseMedia({ kinds = ['image'], album = true, max = 1 }: MediaSources = {}): Promise<File[]> {
+  const cameras = kinds.map((kind) => (kind === 'image' ? '拍照' : '录像'))
+  const sources = album ? [...cameras, '从手机相册选择'] : cameras
+  const source = sources.length > 1 ? await askChoice(sources) : sources[0]
+  if (!source) return []
+
+  const files = await (source === '从手机相册选择'
+    ? chooseFromAlbum(kinds, max > 1)
+    : capture(source === '拍照' ? 'image' : 'video'))
+  if (files.length > max) toast(`最多还能选${max}个，其余的没有添加`)
+  return files.slice(0, max)
+}
