@@ -4,6 +4,7 @@ import { confirm, toast } from './core/feedback'
 import { followKeyboardOptions } from './core/keyboard'
 import { clientId, platform } from './core/requests'
 import { isLogin } from './core/session'
+import { followMidnight } from './core/today'
 import { checkUpdate } from './core/updates'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, switchPlatform } from './platform/device'
@@ -65,6 +66,7 @@ function sendWhatWaits() {
 export function startUp() {
   void lockOrientation('portrait')
   followForeground()
+  followMidnight()
   followKeyboardOptions()
   followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(whenSignedIn, 10, () => openLinkedPage(address)))
