@@ -5,7 +5,7 @@ import './theme/classes.css'
 import './theme/vant.css'
 import App from './App.vue'
 import { needsPrivacyPrompt } from './areas/account/privacy'
-import { routes } from './areas/account/routes'
+import { signInRoutes } from './areas/account/routes'
 import { routes as blocks } from './areas/developer/routes'
 import { routes as version } from './areas/home/personalCentre/version/routes'
 import ChoiceSheet from './components/ChoiceSheet.vue'
@@ -17,23 +17,28 @@ import { defineNames } from './core/navigation'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
-import { definePages, followBrowser, learnAllPages, openLayer, startOver } from './platform/pages'
+import { addressFromOutside, definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
 import { followTextSize } from './platform/textSize'
-import { keepSharedLink, startUp } from './startUp'
+import { followSharedLink, startUp } from './startUp'
 
-/** Whoever is signed in begins on one of these: their code comes together with the table of all pages. */
-const firstPages = [
+/**
+ * Whoever is signed in begins on one of the tabs, and hears of an emergency or the end of the session whatever has become
+ * of the net or the server: their code comes together with the table of all pages.
+ */
+const firstCode = [
   () => import('./areas/home/workbench/WorkbenchPage.vue'),
-  () => import('./areas/messages/centre/MessagesPage.vue')
+  () => import('./areas/messages/centre/MessagesPage.vue'),
+  () => import('./shared/emergencies/EmergencyAlerts.vue'),
+  () => import('./areas/account/SignInPage.vue')
 ]
 
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
   // A new version is offered without an account, too, and the building blocks are looked at so.
-  routes: { ...routes, ...version, ...blocks },
+  routes: { ...signInRoutes, ...version, ...blocks },
   async allRoutes() {
     // Behind it, so as not to hold it up. A page whose code doesn't come says so itself.
-    for (const load of firstPages) setTimeout(() => load().catch(() => {}))
+    for (const load of firstCode) setTimeout(() => load().catch(() => {}))
     const { names, routes } = await import('./areas/routes')
     defineNames(names)
     return routes
@@ -48,16 +53,17 @@ defineDialogs({ question: QuestionDialog, choice: ChoiceSheet })
 async function askForPrivacy() {
   const { default: PrivacyPrompt } = await import('./areas/account/PrivacyPrompt.vue')
   await openLayer(PrivacyPrompt)
-  if (isLogin() && (await learnAllPages())) startOver(tabPaths[0]!)
   startUp()
 }
 
 async function start() {
   followTextSize()
   const mayStart = !needsPrivacyPrompt()
-  const goesOn = mayStart && isLogin() && (await learnAllPages())
-  if (!goesOn) keepSharedLink(location.hash.slice(1))
+  const goesOn = mayStart && isLogin()
+  if (goesOn) await learnAllPages()
+  const link = addressFromOutside()
   followBrowser(tabPaths[0]!, goesOn ? undefined : signInPage)
+  followSharedLink(link)
   createApp(App).mount('#app')
   void hideStartPicture()
   if (mayStart) startUp()

@@ -1,52 +1,82 @@
 import { watch } from 'vue'
 import { setNewMsg } from './core/badges'
-import { confirm, toast } from './core/feedback'
+import { confirm, masked, toast } from './core/feedback'
 import { followKeyboardOptions } from './core/keyboard'
+import { openPage } from './core/navigation'
 import { clientId, platform } from './core/requests'
-import { isLogin } from './core/session'
-import { followMidnight } from './core/today'
+import { isExternalUnit, isLogin } from './core/session'
 import { checkUpdate } from './core/updates'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, switchPlatform } from './platform/device'
-import { bringPagesBack, dropPagesAside, inForeground, openPage, pagesAside, switchTab } from './platform/pages'
+import {
+  bringPagesBack,
+  currentTab,
+  dropPagesAside,
+  inForeground,
+  learnAllPages,
+  pagesAside,
+  parseAddress,
+  startOver,
+  switchTab,
+  topPage
+} from './platform/pages'
+import { isPhoneFull } from './platform/storage'
 import { followAlerts } from './shared/emergencies/securityAlerts'
+import { followDutyState } from './shared/punches/dutyState'
 import { followDuty } from './shared/punches/trail'
 
-const deepLinkPages = new Map([
-  ['dailyOperationIndex', '/pages/index/workList/BI/dailyOperation/dailyOperationIndex'],
-  ['offLinedailyOperationIndex', '/pages/index/workList/BI/dailyOperation/offLinedailyOperationIndex'],
-  ['importantVisitorAnalyse', '/pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse']
-])
+/** The pages that others may open from outside. They show figures and do nothing. */
+const linkedPages = [
+  '/pages/index/workList/BI/dailyOperation/dailyOperationIndex',
+  '/pages/index/workList/BI/dailyOperation/offLinedailyOperationIndex',
+  '/pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse'
+] as const
+
+/** Somebody is signed in and has their tabs before them. */
+const isInside = () => isLogin() && currentTab.value !== undefined
 
 let forget = () => {}
 
-/** A link waits until somebody has signed in. Of several, the last is followed. */
-function whenSignedIn(follow: () => void) {
+/** Follows a link as soon as it may be. Of several that wait, the last is followed. */
+function followWhen(isTime: () => boolean, follow: () => void) {
   forget()
-  if (isLogin()) follow()
-  else forget = watch(isLogin, follow, { once: true })
+  if (isTime()) follow()
+  else forget = watch(isTime, follow, { once: true })
 }
 
 /** Follows an address such as "vexmoral://page=dailyOperationIndex", by which a web page opens the app. */
-function openLinkedPage(address: string) {
+function followAppLink(address: string) {
   const key = address.split('://page=')[1]
   if (!key) return
-  const page = deepLinkPages.get(key)
-  if (page) openPage(page)
-  else switchTab('/pages/work/workIndex')
+  const page = linkedPages.find((path) => path.endsWith(`/${key}`))
+  if (page) return followWhen(isInside, () => openPage(page))
+  // That closes what lies over the tabs, be it a form or a trip that is being recorded.
+  const isAtRest = () => isInside() && Boolean(topPage.value?.isTab) && !topPage.value?.layers.size
+  followWhen(isAtRest, () => switchTab('/pages/work/workIndex'))
 }
 
-/** Whoever was sent a link to figures gets there after signing in. Other addresses may be an earlier user's. */
-export function keepSharedLink(address: string) {
-  if (address.includes('?dateParam=')) whenSignedIn(() => openPage(address))
+/** Whoever was sent a link to figures gets there, if need be after signing in. */
+export function followSharedLink(address: string) {
+  const { path, query } = parseAddress(address)
+  const page = linkedPages.find((linked) => linked === `/${path}`)
+  if (page) followWhen(isInside, () => openPage(page, { dateParam: query.dateParam }))
 }
 
-/** Whoever signs in again after their session has ended finds there what they were at. */
+/** Whoever signs in again after their session has ended finds there what they were at, until they want it no more. */
 async function offerPagesAside() {
-  if (!pagesAside.length) return
-  const content = '是否继续登录过期前的操作？'
-  if (await confirm({ content, confirmText: '继续', cancelText: '不用了' })) bringPagesBack()
-  else dropPagesAside()
+  while (isLogin() && pagesAside.length) {
+    const goesOn = await confirm({ content: '是否继续登录过期前的操作？', confirmText: '继续', cancelText: '不用了' })
+    if (goesOn) bringPagesBack()
+    else if (goesOn === false) dropPagesAside()
+  }
+}
+
+/** Somebody has signed in, here or in another window of the browser. */
+async function enter() {
+  await masked(learnAllPages())
+  startOver(isExternalUnit.value ? '/pages/work/workIndex' : '/pages/massage/messageindex')
+  void setNewMsg()
+  await offerPagesAside()
 }
 
 /** Each time the app comes to the foreground. */
@@ -63,18 +93,22 @@ function sendWhatWaits() {
   void import('./areas/training/answers')
 }
 
+const tellThatPhoneIsFull = () =>
+  confirm({ content: '手机存储空间已满，新填写的内容在应用关闭后会丢失。请尽快提交，并清理手机空间。', showCancel: false })
+
 export function startUp() {
   void lockOrientation('portrait')
   followForeground()
-  followMidnight()
   followKeyboardOptions()
   followBackKey(() => toast('再按一次退出应用'))
-  onLaunchAddress((address) => setTimeout(whenSignedIn, 10, () => openLinkedPage(address)))
+  onLaunchAddress((address) => setTimeout(followAppLink, 10, address))
+  followDutyState()
   followDuty()
   followAlerts()
   void checkUpdate()
+  watch(() => isLogin() && !isInside(), (enters) => enters && enter(), { immediate: true })
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
   watch(isLogin, (signedIn) => signedIn && setTimeout(sendWhatWaits, 5000), { immediate: true })
-  watch(isLogin, (signedIn) => signedIn && offerPagesAside())
+  watch(isPhoneFull, (full) => full && tellThatPhoneIsFull(), { immediate: true })
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
-import { startOver, startOverMeanwhile } from '@/platform/pages'
+import { dropPagesAside, forgetPages, startOver, startOverMeanwhile } from '@/platform/pages'
 import { storedRef } from '@/platform/storage'
 import type { SignedInUser, WorkbenchCounters } from './operations'
 
@@ -18,15 +18,26 @@ export const isLogin = () => Boolean(token.value)
 
 export const signInPage = '/pages/login/login'
 
-/** Ends the session and leaves the sign-in page alone on the stack. What its user had open waits for them. */
+/** Ends the session and leaves the sign-in page alone on the stack. */
 export function clearLoginData() {
-  const startAnew = isLogin() ? startOverMeanwhile : startOver
+  if (!isLogin()) startOver(signInPage)
   isClockIn.value = false
-  token.value = undefined
   cid.value = undefined
   newMessageNumber.value = undefined
-  startAnew(signInPage)
+  token.value = undefined
 }
+
+// Another window of the browser may have ended the session. What its user had open waits for them, and for nobody else.
+watch(
+  isLogin,
+  (signedIn) => {
+    if (signedIn) return
+    forgetPages()
+    startOverMeanwhile(signInPage)
+  },
+  { flush: 'sync' }
+)
+watch(userId, dropPagesAside, { flush: 'sync' })
 
 /** Each user's own value. On a phone that several people use, nobody sees or wipes that of another. */
 function ownedBy<Value>(values: Ref<Record<string, Value> | undefined>, fallback: Value): Ref<Value> {
@@ -47,13 +58,24 @@ export function personalRef<Value>(fallback: Value): Ref<Value> {
   return ownedBy(shallowRef<Record<string, Value>>(), fallback)
 }
 
-const seen = storedRef<Record<string, { value: unknown }>>('lastSeen')
+interface Seen {
+  value: unknown
+  about?: string
+}
+
+const seen = storedRef<Record<string, Seen>>('lastSeen', { replaceable: true })
 watch(token, () => (seen.value = undefined), { flush: 'sync' })
 
-/** What a page showed last, to show it at once the next time. It goes with the session, however that ends. */
-export function lastSeen<Value>(name: string): Ref<Value | undefined> {
+/**
+ * What a page showed last, to show it at once the next time. It goes with the session, however that ends, and isn't shown
+ * where it is about something else, such as another day.
+ */
+export function lastSeen<Value>(name: string, about?: string): Ref<Value | undefined> {
   return computed({
-    get: () => seen.value?.[name]?.value as Value | undefined,
-    set: (value) => (seen.value = { ...seen.value, [name]: { value } })
+    get() {
+      const last = seen.value?.[name]
+      return last?.about === about ? (last?.value as Value | undefined) : undefined
+    },
+    set: (value) => (seen.value = { ...seen.value, [name]: { value, about } })
   })
 }

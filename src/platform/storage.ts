@@ -1,8 +1,17 @@
-import { customRef, shallowReactive, toRaw, type Ref } from 'vue'
+import { computed, customRef, shallowReactive, toRaw, type Ref } from 'vue'
 import { isApp } from './device'
 
-// In a browser each window is a phone of its own, so that two people can be signed in side by side.
-const storage = isApp() ? localStorage : sessionStorage
+const { DEV, MODE } = import.meta.env
+// The windows of a browser are one phone, which remembers what the user did when they are closed. For trials each is a
+// phone of its own, so that two people can be signed in side by side.
+const storage = isApp() || !(DEV || MODE === 'test') ? localStorage : sessionStorage
+
+/** Answers that can be asked for again. They make room for what the user has done. */
+const replaceable = new Set<string>()
+const unwritten = shallowReactive(new Set<string>())
+
+/** Something is only there while the app runs, as the phone has no room for it. */
+export const isPhoneFull = computed(() => unwritten.size > 0)
 
 function read<Value>(key: string): Value | undefined {
   try {
@@ -13,33 +22,70 @@ function read<Value>(key: string): Value | undefined {
   }
 }
 
+function hasMadeRoom(): boolean {
+  const dropped = [...replaceable].filter((key) => storage.getItem(key) !== null)
+  dropped.forEach((key) => storage.removeItem(key))
+  return dropped.length > 0
+}
+
 /** Answers whether it is written. */
 function write(key: string, value: unknown): boolean {
   try {
     if (value === undefined) storage.removeItem(key)
     else storage.setItem(key, JSON.stringify(value))
+    unwritten.delete(key)
     return true
   } catch (error) {
-    // The storage is full. The value is still there while the app runs.
+    if (hasMadeRoom()) return write(key, value)
+    if (replaceable.has(key)) return false
     console.error(error)
+    unwritten.add(key)
     return false
   }
 }
 
-/** A value that outlives the app. Setting it to undefined removes it. */
-export function storedRef<Value>(key: string): Ref<Value | undefined> {
-  let value = read<Value>(key)
-  return customRef((track, trigger) => ({
-    get() {
-      track()
-      return value
-    },
-    set(next) {
-      value = next
-      write(key, next)
-      trigger()
+/** Calls when another window has changed something under one of these keys. */
+function onChangeElsewhere(isMeant: (key: string) => boolean, follow: () => void) {
+  window.addEventListener('storage', ({ storageArea, key }) => {
+    if (storageArea === storage && (key === null || isMeant(key))) follow()
+  })
+}
+
+function createStoredRef(key: string) {
+  let value = read(key)
+  return customRef<unknown>((track, trigger) => {
+    onChangeElsewhere(
+      (changed) => changed === key,
+      () => {
+        value = read(key)
+        trigger()
+      }
+    )
+    return {
+      get() {
+        track()
+        return value
+      },
+      set(next) {
+        value = next
+        write(key, next)
+        trigger()
+      }
     }
-  }))
+  })
+}
+
+const refs = new Map<string, Ref<unknown>>()
+
+/**
+ * A value that outlives the app, the same for whoever asks for its key. Setting it to undefined removes it. What is
+ * `replaceable` makes room when the phone is full.
+ */
+export function storedRef<Value>(key: string, options: { replaceable?: boolean } = {}): Ref<Value | undefined> {
+  if (options.replaceable) replaceable.add(key)
+  const known = refs.get(key) ?? createStoredRef(key)
+  refs.set(key, known)
+  return known as Ref<Value | undefined>
 }
 
 export interface StoredList<Item> {
@@ -64,6 +110,15 @@ export function storedList<Item>(key: string): StoredList<Item> {
   const list = shallowReactive({ items: shallowReactive(readBlocks()) })
   /** Counted with those that were dropped, as blocks are */
   let written = dropped + list.items.length
+
+  onChangeElsewhere(
+    (changed) => changed.startsWith(`${key}.`),
+    () => {
+      dropped = read(droppedKey) ?? 0
+      list.items = shallowReactive(readBlocks())
+      written = dropped + list.items.length
+    }
+  )
 
   function readBlocks(): Item[] {
     const first = Math.floor(dropped / blockLength)

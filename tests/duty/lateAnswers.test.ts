@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
-import { findDuty, savePunch } from '@/shared/punches/punch'
+import { findClockInState, findDuty, savePunch } from '@/shared/punches/punch'
 import { isClockIn, token } from '@/core/session'
-import { afterLogin } from '@/areas/account/signIn'
 import type { HttpOutcome } from '@/platform/http'
 
 /** Ways to answer the requests under way, oldest first. */
@@ -37,11 +36,10 @@ test('older counters never replace newer ones', async () => {
 })
 
 test('nobody who has clocked out is followed again because of the answer to their sign-in', async () => {
-  const user = { id: '1', name: '', phoneNumber: '', avatar: '', loginName: '' }
-  void afterLogin({ jwt: 'session', user, isExternalUnit: false }, { deviceName: '', deviceInfo: '' })
+  void findClockInState()
   void savePunch({ clockInType: 'OUT', schedulingId: '' })
   await vi.advanceTimersByTimeAsync(0)
-  const [, answerState, answerPunch] = waiting
+  const [answerState, answerPunch] = waiting
   await answerPunch!(null)
   await answerState!({ clockInType: 'OUT' })
   expect(isClockIn.value).toBe(false)

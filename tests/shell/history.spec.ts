@@ -2,7 +2,7 @@ import { backend, expect, open, test } from '../app.ts'
 
 const shown = '.page.shown'
 
-test('the address follows the pages, and back, forward, reload and links lead where they say', async ({ page, signIn }) => {
+test('the address follows the pages, and back, forward and reload lead where they say', async ({ page, signIn }) => {
   await signIn('guard')
   await page.getByRole('button', { name: '工作台' }).click()
   await open(page, '/pages/work/todoList?note=a%26b%23%25')
@@ -17,12 +17,42 @@ test('the address follows the pages, and back, forward, reload and links lead wh
   await page.getByRole('button', { name: '取消' }).click()
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/workIndex')
   expect(new URL(page.url()).hash).toBe('#/pages/work/workIndex')
+})
 
-  await page.goto('about:blank')
-  await page.goto('/#/pages/work/todoList')
-  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/work/todoList')
-  await page.goBack()
-  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
+const leave = '/pages/index/workList/leave/leave'
+const visitors = '/pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse'
+
+test('a link from outside opens figures that are shared, and nothing else', async ({ page, signIn }) => {
+  await signIn('guard')
+  for (const [address, opened] of [
+    [`${visitors}?dateParam=2027-01-01`, visitors],
+    [`${leave}?dateParam=&type=ANNUAL&reason=x`, '/pages/massage/messageindex'],
+    ['/pages/mine/mineList/setting/detail/password/password', '/pages/massage/messageindex'],
+    ['/pages/work/workIndex', '/pages/massage/messageindex']
+  ] as const) {
+    await page.goto('about:blank')
+    await page.goto(`/#${address}`)
+    await expect(page.locator(shown)).toHaveAttribute('data-page', opened.slice(1))
+  }
+})
+
+test('while nobody is signed in, only pages open that need no account', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, leave)
+  backend.endSessions()
+  await page.reload()
+  await page.getByRole('button', { name: '确认' }).click()
+  for (const [address, opened] of [
+    [leave, 'pages/login/login'],
+    ['/pages/work/todoList', 'pages/login/login'],
+    ['/pages/mine/mineList/setting/setting', 'pages/login/login'],
+    ['/pages/massage/messageindex', 'pages/login/login'],
+    ['/pages/login/faceLogin', 'pages/login/faceLogin']
+  ] as const) {
+    await page.evaluate((hash) => (location.hash = hash), address)
+    await page.waitForTimeout(300)
+    await expect(page.locator(shown)).toHaveAttribute('data-page', opened)
+  }
 })
 
 test('a page that did not arrive is asked for again, and the form beneath keeps its text', async ({ page, context, signIn }) => {

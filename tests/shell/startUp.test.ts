@@ -2,8 +2,8 @@ import { nextTick } from 'vue'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { shownToast } from '@/core/feedback'
 import { token } from '@/core/session'
-import { startUp } from '@/startUp'
-import { definePages, startOver, topPage } from '@/platform/pages'
+import { followSharedLink, startUp } from '@/startUp'
+import { closePages, definePages, openPage, startOver, topPage } from '@/platform/pages'
 
 const phone = vi.hoisted(() => ({ minimizeApp: vi.fn(), exitApp: vi.fn() }))
 const listeners: Record<string, (event?: { url: string }) => void> = {}
@@ -23,12 +23,13 @@ const messages = 'pages/massage/messageindex'
 const workbench = 'pages/work/workIndex'
 const dashboard = 'pages/index/workList/BI/dailyOperation/dailyOperationIndex'
 const guests = 'pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse'
+const trip = 'pages/index/workList/carTravel/travelMap'
 
 beforeAll(() => {
   document.head.innerHTML = '<meta name="viewport" content="">'
   const component = { render: () => null }
   const load = () => Promise.resolve({ default: component })
-  const routes = Object.fromEntries([messages, workbench, dashboard, guests].map((path) => [path, { load }]))
+  const routes = Object.fromEntries([messages, workbench, dashboard, guests, trip].map((path) => [path, { load }]))
   definePages({ routes, tabs: [messages, workbench], loading: component, broken: component })
   startOver(messages)
   startUp()
@@ -80,4 +81,38 @@ test('a link waits until somebody has signed in', async () => {
   token.value = 'session'
   await nextTick()
   expect(topPage.value?.path).toBe(dashboard)
+})
+
+test('a link to the workbench waits until nothing is under way', async () => {
+  token.value = 'session'
+  openPage(trip)
+  for (const [page, opened] of [
+    ['workIndex', trip],
+    ['toString', trip],
+    ['importantVisitorAnalyse', guests]
+  ] as const) {
+    listeners.appUrlOpen!({ url: `vexmoral://page=${page}` })
+    vi.advanceTimersByTime(10)
+    expect(topPage.value?.path).toBe(opened)
+  }
+  listeners.appUrlOpen!({ url: 'vexmoral://page=workIndex' })
+  vi.advanceTimersByTime(10)
+  closePages()
+  await nextTick()
+  expect(topPage.value?.path).toBe(trip)
+  closePages()
+  await nextTick()
+  expect(topPage.value?.path).toBe(workbench)
+})
+
+test.each([
+  [`/${guests}?dateParam=2027-01-01`, guests, { dateParam: '2027-01-01' }],
+  [`/${guests}?dateParam=2027-01-01&id=1`, guests, { dateParam: '2027-01-01' }],
+  [`/${trip}?dateParam=&vehicleTripLogId=1`, messages, {}],
+  [`//${guests}?dateParam=2027-01-01`, messages, {}],
+  [`/${messages}?dateParam=/${guests}`, messages, {}]
+])('the address %s opens %s', (address, path, query) => {
+  token.value = 'session'
+  followSharedLink(address)
+  expect(topPage.value).toMatchObject({ path, query })
 })

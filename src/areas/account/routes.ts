@@ -1,9 +1,13 @@
 import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
 
-export const routes = {
+export const signInRoutes = {
   'pages/login/login': page(() => import('./SignInPage.vue'), { shrinks: true }),
-  'pages/login/faceLogin': page(() => import('./face/FaceSignInPage.vue')),
+  'pages/login/faceLogin': page(() => import('./face/FaceSignInPage.vue'))
+}
+
+export const routes = {
+  ...signInRoutes,
   'pages/mine/mineList/faceCollect': page(() => import('./face/FaceCollectionPage.vue')),
   'pages/mine/mineList/setting/setting': page(() => import('./SettingsPage.vue')),
   'pages/mine/mineList/setting/detail/detail': page(() => import('./AccountPage.vue')),

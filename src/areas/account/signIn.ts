@@ -1,5 +1,4 @@
 import { nextTick } from 'vue'
-import { setNewMsg } from '@/core/badges'
 import { toast } from '@/core/feedback'
 import type { LoginData, Received, SignInAnswer } from '@/core/operations'
 import { myRequest } from '@/core/requests'
@@ -7,6 +6,7 @@ import {
   cid,
   clearLoginData,
   isExternalUnit,
+  isLogin,
   isShowModal,
   token,
   userId,
@@ -15,7 +15,7 @@ import {
   userPhoneNumber
 } from '@/core/session'
 import { getDeviceInfo, getDeviceName } from '@/platform/device'
-import { dropPagesAside, learnAllPages, startOver } from '@/platform/pages'
+import { dropPagesAside } from '@/platform/pages'
 
 export async function getCommonLoginData<Data extends object>(loginData: Data) {
   return { ...loginData, deviceName: getDeviceName(), deviceInfo: await getDeviceInfo() }
@@ -25,12 +25,12 @@ export const login = (loginData: LoginData) =>
   myRequest('POST', 'api/app/user/public/login/account', loginData, { masked: true })
 
 export async function afterLogin(answer: Received<SignInAnswer> | undefined, loginData: LoginData) {
-  if (!answer?.jwt || !answer.user || !(await learnAllPages())) return toast('登录失败，请稍后再试')
+  if (!answer?.jwt || !answer.user) return toast('登录失败，请稍后再试')
   const { id, name, phoneNumber, avatar, loginName } = answer.user
+  if (isLogin()) clearLoginData()
   // What somebody else had open goes while the phone is still theirs.
   if (id !== userId.value) dropPagesAside()
   await nextTick()
-  token.value = answer.jwt
   cid.value = loginData.cid
   userId.value = id
   userName.value = name
@@ -39,12 +39,8 @@ export async function afterLogin(answer: Received<SignInAnswer> | undefined, log
   isShowModal.value = false
   isExternalUnit.value = answer.isExternalUnit
   userPhoneNumber.value = phoneNumber
-
-  // Somebody else may still have been signed in, whose tabs go.
-  startOver(answer.isExternalUnit ? '/pages/work/workIndex' : '/pages/massage/messageindex')
-  void setNewMsg()
-  const { findClockInState } = await import('@/shared/punches/punch')
-  await findClockInState()
+  // Comes last, as other windows of the browser hear of one value after the other.
+  token.value = answer.jwt
 }
 
 function signOut() {

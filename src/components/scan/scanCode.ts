@@ -1,12 +1,9 @@
-import { defineAsyncComponent } from 'vue'
 import { askText } from '@/core/feedback'
-import { openLayer } from '@/platform/pages'
-
-const ScanLayer = defineAsyncComponent(() => import('./ScanLayer.vue'))
+import { openLazyLayer } from '@/core/newerApp'
 
 /** Reads a QR or bar code with the camera; where that can't be done, the user may type it. False when they go back. */
 export async function scanCode(): Promise<string | false> {
-  const scanned = await openLayer<string>(ScanLayer)
+  const scanned = await openLazyLayer<string>(() => import('./ScanLayer.vue'))
   if (scanned !== '') return scanned ?? false
   const typed = await askText({
     title: '输入编码',

@@ -62,13 +62,17 @@ function followHistory() {
   followStack()
 }
 
+/** The address by which somebody has opened the app. That after a reload is the app's own. */
+export const addressFromOutside = () => (stateInBrowser() ? '' : addressInBrowser())
+
 /**
- * Shows the page that the browser's address names, over the tab it was opened from, and from then on keeps the
- * address, back and forward in step with the stack. With an entry page given, that page comes first whatever the address.
+ * Shows the page that was in sight before a reload, over the tab it was opened from, and from then on keeps the address,
+ * back and forward in step with the stack. With an entry page given, that page comes first.
  */
 export function followBrowser(home: string, entry?: string) {
   const state = stateInBrowser()
-  const address = addressInBrowser()
+  // Whoever writes a link doesn't choose what somebody who is signed in has before them.
+  const address = state ? addressInBrowser() : ''
   const { path } = parseAddress(address)
   index = state?.index ?? 0
   begun.value = state?.begun ?? Date.now()

@@ -1,5 +1,5 @@
-export type { PageQuery } from './address'
-export { followBrowser } from './browserHistory'
+export { parseAddress, type PageQuery } from './address'
+export { addressFromOutside, followBrowser } from './browserHistory'
 export * from './life'
 export { page, type NoQuery, type PageOptions, type PageRoute } from './routes'
 export {
@@ -18,6 +18,7 @@ export {
   definePages,
   dropPagesAside,
   fetchPage,
+  forgetPages,
   inForeground,
   learnAllPages,
   openForResult,

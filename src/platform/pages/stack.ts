@@ -56,7 +56,7 @@ export const begun = ref(0)
 type Routes = Record<string, PageRoute>
 
 export interface PageTable {
-  /** The pages that there are from the start. */
+  /** The pages that need no account. */
   routes: Routes
   /** Fetches the table of all, which is long: whoever has yet to sign in doesn't wait for it. */
   allRoutes?: () => Promise<Routes>
@@ -67,24 +67,47 @@ export interface PageTable {
 }
 
 let loadingPage: Component
+let openRoutes: Routes = {}
 let fetchAllRoutes: PageTable['allRoutes']
 
 export function definePages({ routes, allRoutes, tabs, loading, broken }: PageTable) {
   tabPaths = tabs
   loadingPage = loading
   brokenPage = markRaw(broken)
+  openRoutes = routes
   fetchAllRoutes = allRoutes
   learn(routes)
 }
 
-/** Answers whether the table of all pages is there. */
-export async function learnAllPages(): Promise<boolean> {
-  try {
-    learn((await fetchAllRoutes?.()) ?? {})
-    return true
-  } catch {
-    return false
+const learnAll = async () => learn((await fetchAllRoutes?.()) ?? {})
+
+/** Until the table of all pages has come, a tab tells why, and lets the user try again. */
+const tabToCome = (path: string): PageRoute => ({
+  async load() {
+    await learnAll()
+    return loaders.get(path)!()
   }
+})
+
+/** Answers whether the table of all pages is there. */
+export async function learnAllPages(tries = 3): Promise<boolean> {
+  for (let pause = 250; tries > 0; tries -= 1, pause *= 2) {
+    try {
+      await learnAll()
+      return true
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  }
+  learn(Object.fromEntries(tabPaths.map((path) => [path, tabToCome(path)])))
+  return false
+}
+
+/** Nobody gets to a page any more that needs an account. */
+export function forgetPages() {
+  pages.clear()
+  loaders.clear()
+  learn(openRoutes)
 }
 
 function learn(routes: Routes) {

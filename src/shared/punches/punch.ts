@@ -6,7 +6,7 @@ import { locate } from '@/core/location'
 import type { Received } from '@/core/operations'
 import type { DayOf } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
-import { getResult, myRequest, postResult } from '@/core/requests'
+import { getResult, myRequest, postResult, type RequestOptions } from '@/core/requests'
 import { isClockIn, personalRef } from '@/core/session'
 import { getTodaySteps } from '@/core/steps'
 import { isOnline } from '@/platform/network'
@@ -78,10 +78,10 @@ const unsure = personalRef<ClockInLog | undefined>(undefined)
  * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
  * since it was asked.
  */
-export async function findClockInState(): Promise<Duty | undefined> {
+export async function findClockInState(options?: RequestOptions): Promise<Duty | undefined> {
   const lastPunch = punchedAt.value
   const doubt = unsure.value
-  const reply = await getResult('api/app/work/clockInApi/getClockInType')
+  const reply = await getResult('api/app/work/clockInApi/getClockInType', {}, options)
   if (!reply?.data?.clockInType) return undefined
   const clockInType = reply.data.clockInType === 'IN' ? 'IN' : 'OUT'
   if (unsure.value === doubt) unsure.value = undefined

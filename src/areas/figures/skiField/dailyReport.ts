@@ -1,6 +1,7 @@
+import { getDate } from '@/core/dates'
 import type { Received } from '@/core/operations'
 import { postResult } from '@/core/requests'
-import { useDayUpToNow } from '@/shared/figures/choices'
+import { useDay } from '@/shared/figures/choices'
 import { figures, sectionOf, type TableRow } from '@/shared/figures/figures'
 import type { OfflineSourceQuestion, Sales } from './api'
 import { useSkiField } from './skiDay'
@@ -18,7 +19,7 @@ function salesCells({ num, account }: Received<Sales>): TableRow['cells'] {
 
 /** What a ski field's tickets brought in on a day. */
 export default figures(() => {
-  const [day, skiField] = [useDayUpToNow(), useSkiField()]
+  const [day, skiField] = [useDay(undefined, getDate()), useSkiField()]
   const question = () => ({ beginDate: day.value, endDate: day.value, merchantId: skiField.value })
 
   return {

@@ -1,0 +1,38 @@
+import type { Page } from '@playwright/test'
+import { accounts, password } from '../../backend/people/people.ts'
+import { expect, open, test } from '../app.ts'
+
+const reason = (page: Page) => page.locator('.page.shown').getByLabel('请假事由')
+
+async function askForLeave(page: Page) {
+  await open(page, '/pages/index/workList/leave/leave')
+  await page.getByRole('button', { name: '年假' }).click()
+}
+
+test('the windows of a browser agree on who is signed in and what they have begun', async ({ page, context, signIn }) => {
+  // Built for trials, each window is a phone of its own.
+  await context.addInitScript(() => Object.defineProperty(window, 'sessionStorage', { value: localStorage }))
+  await signIn('guard')
+  await askForLeave(page)
+  await reason(page).fill('回家看望父母')
+
+  const other = await context.newPage()
+  await other.goto('/')
+  await askForLeave(other)
+  await expect(reason(other)).toHaveValue('回家看望父母')
+
+  await page.goBack()
+  await page.getByRole('button', { name: '保留', exact: true }).click()
+  await open(page, '/pages/mine/mineList/setting/setting')
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(other.getByPlaceholder('请输入手机号')).toBeVisible()
+
+  await page.getByPlaceholder('请输入手机号').fill(accounts.manager.phoneNumber)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect(other.getByRole('navigation')).toBeVisible()
+  await expect(other.getByRole('dialog')).toHaveCount(0)
+  await askForLeave(other)
+  await expect(reason(other)).toHaveValue('')
+})
