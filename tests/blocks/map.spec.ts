@@ -68,3 +68,28 @@ test('a crowd is dots until the user comes nearer, and then everybody can be tap
   await expect(page.getByText('基础档案')).toBeVisible()
   expect(await people.count()).toBeLessThan(300)
 })
+
+test('the map goes along with the user, however short their steps', async ({ page, context, signIn }) => {
+  await page.setViewportSize({ width: 375, height: 667 })
+  await page.clock.install()
+  await signIn('guard')
+  await open(page, '/pages/index/workList/signIn/signIn/signIn')
+  await expect(page.getByRole('radio').first()).toBeVisible()
+  const map = page.locator('.page.shown .leaflet-container')
+  const awayFromMiddle = async () => {
+    const [ground, user] = [await map.boundingBox(), await map.locator('.own-position').boundingBox()]
+    const middle = ({ x, y, width, height }: NonNullable<typeof ground>) => [x + width / 2, y + height / 2] as const
+    const [one, other] = [middle(ground!), middle(user!)]
+    return Math.hypot(one[0] - other[0], one[1] - other[1])
+  }
+  const isRead = (latitude: number) => Math.abs(JSON.parse(sessionStorage.currentLocation as string).latitude - latitude) < 1e-6
+  for (let step = 1; step < 10; step += 1) {
+    const latitude = 30.148 - step * 0.0000237
+    await context.setGeolocation(readingAt(latitude, 118.17 + 1.3 * (30.148 - latitude)))
+    // The browser breaks off its watch then, and the app begins another one later.
+    await page.clock.runFor(6000)
+    await page.waitForFunction(isRead, latitude)
+    await page.clock.runFor(1000)
+    await expect.poll(awayFromMiddle).toBeLessThan(4)
+  }
+})

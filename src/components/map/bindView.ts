@@ -5,6 +5,8 @@ import { pointsOf, type Place } from '@/core/points'
 /** Room that several places leave around them for their markers, in px */
 const margins = point(80, 110)
 const closest = 18
+/** Leaflet moves by whole pixels on both axes. */
+const inexactness = 2
 
 export function boundsOf(places: readonly (Place | undefined)[]): LatLngBounds | undefined {
   const corners = pointsOf(places).map(({ latitude, longitude }) => [latitude, longitude] as [number, number])
@@ -35,7 +37,7 @@ export function bindView(
   }
 
   const isShown = (middle: LatLngExpression, level: number) =>
-    hasView && map.getZoom() === level && map.project(middle).distanceTo(map.project(map.getCenter())) < 1
+    hasView && map.getZoom() === level && map.project(middle).distanceTo(map.project(map.getCenter())) < inexactness
 
   function show() {
     const bounds = view.value ?? start
@@ -71,7 +73,8 @@ export function bindView(
   return function resize() {
     const wasZooming = zooming
     setting = true
-    map.invalidateSize()
+    // A move under way would end where it would have without the new size.
+    map.stop().invalidateSize()
     setting = false
     zooming = wasZooming
     show()
