@@ -5,6 +5,7 @@ import { followKeyboardOptions } from './core/keyboard'
 import { openPage } from './core/navigation'
 import { clientId, platform } from './core/requests'
 import { isExternalUnit, isLogin } from './core/session'
+import { followMidnight } from './core/today'
 import { checkUpdate } from './core/updates'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, switchPlatform } from './platform/device'
@@ -99,6 +100,7 @@ const tellThatPhoneIsFull = () =>
 export function startUp() {
   void lockOrientation('portrait')
   followForeground()
+  followMidnight()
   followKeyboardOptions()
   followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(followAppLink, 10, address))

@@ -10,8 +10,8 @@ type Nothing = undefined | false | ''
 type Ask<Data> = () => Promise<{ data?: Data; lost?: boolean } | undefined> | Nothing
 
 /** An answer that is asked for by hand: by `load`, or by `restart` when the question is another than before. */
-export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string, keptAbout?: string) {
-  const kept = keptAs ? lastSeen<Data>(keptAs, keptAbout) : undefined
+export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
+  const kept = keptAs ? lastSeen<Data>(keptAs) : undefined
   const state = shallowReactive({
     /** The last good one. It stays while the same is asked again, also when that fails. */
     answer: kept?.value,
@@ -69,16 +69,14 @@ interface Options {
    * something away.
    */
   keptAs?: string
-  /** What the answer speaks of, as the day for which "tomorrow" is right: it isn't shown when that is another. */
-  keptAbout?: string
 }
 
 /**
  * What the back end answers, asked for at once, and again where that failed and the user or the connection comes back.
  * `AnswerView` shows it.
  */
-export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs, keptAbout }: Options = {}) {
-  const answer = createAnswer(ask, keptAs, keptAbout)
+export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}) {
+  const answer = createAnswer(ask, keptAs)
   void answer.refresh()
   watch(follows, answer.restart)
   const shown = usePageShown()

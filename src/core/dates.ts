@@ -1,3 +1,5 @@
+import { shallowRef, triggerRef } from 'vue'
+
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** The calendar day of a date as the back end writes it, YYYY-MM-DD. */
@@ -8,8 +10,13 @@ export const timeText = (date: Date) => `${two(date.getHours())}:${two(date.getM
 /** So many seconds as MM:SS, as recordings have them. */
 export const clockText = (seconds: number) => `${two(Math.floor(Math.ceil(seconds) / 60))}:${two(Math.ceil(seconds) % 60)}`
 
-/** Today as YYYY-MM-DD, or as YYYY-MM. */
-export const getDate = (month = false) => dayText(new Date()).slice(0, month ? 7 : 10)
+const clock = shallowRef(() => new Date())
+
+/** Has everything that was made of today's date made anew. */
+export const beginDay = () => triggerRef(clock)
+
+/** Today as YYYY-MM-DD, or as YYYY-MM. What shows it, or asks about it, keeps up with midnight as with any other value. */
+export const getDate = (month = false) => dayText(clock.value()).slice(0, month ? 7 : 10)
 
 /** The time now as HH:MM:SS. */
 export const getTime = () => timeText(new Date())

@@ -58,24 +58,13 @@ export function personalRef<Value>(fallback: Value): Ref<Value> {
   return ownedBy(shallowRef<Record<string, Value>>(), fallback)
 }
 
-interface Seen {
-  value: unknown
-  about?: string
-}
-
-const seen = storedRef<Record<string, Seen>>('lastSeen', { replaceable: true })
+const seen = storedRef<Record<string, { value: unknown }>>('lastSeen', { replaceable: true })
 watch(token, () => (seen.value = undefined), { flush: 'sync' })
 
-/**
- * What a page showed last, to show it at once the next time. It goes with the session, however that ends, and isn't shown
- * where it is about something else, such as another day.
- */
-export function lastSeen<Value>(name: string, about?: string): Ref<Value | undefined> {
+/** What a page showed last, to show it at once the next time. It goes with the session, however that ends. */
+export function lastSeen<Value>(name: string): Ref<Value | undefined> {
   return computed({
-    get() {
-      const last = seen.value?.[name]
-      return last?.about === about ? (last?.value as Value | undefined) : undefined
-    },
-    set: (value) => (seen.value = { ...seen.value, [name]: { value, about } })
+    get: () => seen.value?.[name]?.value as Value | undefined,
+    set: (value) => (seen.value = { ...seen.value, [name]: { value } })
   })
 }

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
-import { backend, expect, test } from '../app.ts'
+import { dayAt, inDays } from '../../backend/moments.ts'
+import { dateWords } from '../../src/core/dates.ts'
+import { backend, expect, open, test } from '../app.ts'
 
 const common = 'api/app/functions/functionsApi/getWorkbenchCommonFunctions'
 const cards = 'api/app/user/WorkbenchCardApi/getWorkbenchCard'
@@ -107,12 +109,21 @@ test('without a connection shows what its user saw last, and nothing that was ta
   await expect(own).toBeHidden()
 })
 
-test('shows the new date after midnight', async ({ page, signIn }) => {
-  await page.clock.install({ time: new Date('2026-12-31T23:59:30+08:00') })
-  await signIn('external')
-  await expect(page.getByText('2026年12月31日，星期四')).toBeVisible()
+test('what is left open over midnight speaks of the new day, also without a connection', async ({ page, signIn }) => {
+  await page.clock.install({ time: dayAt(0, '23:59:30') })
+  await signIn('manager')
+  await openWorkbench(page)
+  const meeting = shown(page).getByRole('button', { name: '元宵灯会安保协调会' })
+  await expect(meeting).toContainText('明天')
+  await open(page, '/pages/index/workList/vehicleCheck/index')
+  await expect(shown(page)).toContainText(inDays(0))
+
+  await page.route('**/api/**', (route) => route.abort())
   await page.clock.fastForward('00:31')
-  await expect(page.getByText('2027年1月1日，星期五')).toBeVisible()
+  await expect(shown(page)).toContainText(inDays(1))
+  await page.goBack()
+  await expect(shown(page)).toContainText(dateWords(inDays(1)))
+  await expect(meeting).toContainText('今天')
 })
 
 test('searches for what was said, and says so where nobody can listen', async ({ page, signIn }) => {

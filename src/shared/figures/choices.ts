@@ -1,4 +1,4 @@
-import { shallowReactive, toRef } from 'vue'
+import { reactive, shallowReactive, toRef } from 'vue'
 import { usePreset } from '@/components/form/usePreset'
 import { useAnswer, type Answer } from '@/core/answer'
 import { getDate } from '@/core/dates'
@@ -6,6 +6,7 @@ import type { FilterOption, Filters } from '@/core/filters'
 import type { Received } from '@/core/operations'
 import { rangeOf, stepPeriod, type DayRange, type PeriodType } from '@/core/periods'
 import { getResult } from '@/core/requests'
+import { useChosenDay } from '@/core/today'
 import type { NamedRecord } from './api'
 
 /**
@@ -56,14 +57,26 @@ export const useDepartment = (id?: string) => useListChoice(() => getResult('api
 
 export const useScenicSpot = () => useListChoice(() => getResult('api/app/common/commonApi/scenicSpotTree'))
 
-export const useDay = (day = getDate(), max?: string): DateChoice => shallowReactive({ value: day, kind: 'day', max })
+export const useDay = (day?: string): DateChoice => reactive({ value: useChosenDay(day), kind: 'day' })
+
+/** The same for what is known of days that have begun. */
+export const useDayUpToNow = (day?: string): DateChoice =>
+  reactive({
+    value: useChosenDay(day),
+    kind: 'day',
+    get max() {
+      return getDate()
+    }
+  })
 
 /** The days from one to another, today at first. Neither passes the other. */
 export function useDays() {
-  const days = shallowReactive({ startDate: getDate(), endDate: getDate() })
+  const days = reactive({ startDate: useChosenDay(), endDate: useChosenDay() })
   const choiceOf = (end: keyof typeof days, after = ''): DateChoice => ({
     kind: 'day',
-    max: getDate(),
+    get max() {
+      return getDate()
+    },
     get text() {
       return days[end].slice(5) + after
     },
@@ -84,7 +97,7 @@ export function useDeptDay(deptId?: string, date?: string) {
   return { choices: [department, day], question: () => ({ deptId: department.value, day: day.value }) }
 }
 
-export const useMonth = (month = getDate(true)): DateChoice => shallowReactive({ value: month, kind: 'month' })
+export const useMonth = (): DateChoice => reactive({ value: useChosenDay(getDate(true)), kind: 'month' })
 
 /** Filters that the back end defines. */
 export interface FilterChoice {

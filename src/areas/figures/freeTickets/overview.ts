@@ -1,40 +1,36 @@
-import { shallowReactive } from 'vue'
-import { getDate } from '@/core/dates'
+import { reactive, shallowRef } from 'vue'
 import { usePage } from '@/core/page'
+import { useChosenDay } from '@/core/today'
 import { figures, section } from '@/shared/figures/figures'
 import type { Area } from './api'
 
 /** How many visitors came in for nothing, why, and when. */
 export default figures(() => {
   const { push, choose } = usePage()
-  const today = getDate()
-  const chosen = shallowReactive<{ area: Area; days: { startDate: string; endDate: string } }>({
-    area: { scenicSpotName: '全部' },
-    days: { startDate: today, endDate: today }
-  })
+  const area = shallowRef<Area>({ scenicSpotName: '全部' })
+  const days = reactive({ startDate: useChosenDay(), endDate: useChosenDay() })
 
   const question = () => ({
-    startTime: chosen.days.startDate,
-    endTime: chosen.days.endDate,
-    gateIds: chosen.area.gateId ?? '',
-    scenicSpotId: chosen.area.scenicSpotId ?? ''
+    startTime: days.startDate,
+    endTime: days.endDate,
+    gateIds: area.value.gateId ?? '',
+    scenicSpotId: area.value.scenicSpotId ?? ''
   })
 
   async function chooseArea() {
-    chosen.area = (await choose('stats_freeTicket_selectArea', { selectArea: chosen.area })) ?? chosen.area
+    area.value = (await choose('stats_freeTicket_selectArea', { selectArea: area.value })) ?? area.value
   }
 
   async function chooseDays() {
-    chosen.days = (await choose('stats_freeTicket_selectDate', { select: chosen.days })) ?? chosen.days
+    Object.assign(days, await choose('stats_freeTicket_selectDate', { select: days }))
   }
 
   return {
     title: '免票统计',
     onShow: true,
     get choices() {
-      const { area, days } = chosen
       return [
-        { text: area.gateName ?? area.scenicSpotName ?? '', press: chooseArea },
+        { text: area.value.gateName ?? area.value.scenicSpotName ?? '', press: chooseArea },
         { text: `${days.startDate.slice(5)}~${days.endDate.slice(5)}`, press: chooseDays }
       ]
     },

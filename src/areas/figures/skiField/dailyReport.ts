@@ -1,7 +1,6 @@
-import { getDate } from '@/core/dates'
 import type { Received } from '@/core/operations'
 import { postResult } from '@/core/requests'
-import { useDay } from '@/shared/figures/choices'
+import { useDayUpToNow } from '@/shared/figures/choices'
 import { figures, sectionOf, type TableRow } from '@/shared/figures/figures'
 import type { OfflineSourceQuestion, Sales } from './api'
 import { useSkiField } from './skiDay'
@@ -19,7 +18,7 @@ function salesCells({ num, account }: Received<Sales>): TableRow['cells'] {
 
 /** What a ski field's tickets brought in on a day. */
 export default figures(() => {
-  const [day, skiField] = [useDay(undefined, getDate()), useSkiField()]
+  const [day, skiField] = [useDayUpToNow(), useSkiField()]
   const question = () => ({ beginDate: day.value, endDate: day.value, merchantId: skiField.value })
 
   return {

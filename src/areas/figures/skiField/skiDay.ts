@@ -1,6 +1,5 @@
-import { getDate } from '@/core/dates'
 import { getResult } from '@/core/requests'
-import { useDay, useListChoice } from '@/shared/figures/choices'
+import { useDayUpToNow, useListChoice } from '@/shared/figures/choices'
 import { figures, type Section } from '@/shared/figures/figures'
 import { useSharing } from '@/shared/figures/sharing'
 import type { SkiDay } from './api'
@@ -16,7 +15,7 @@ export const skiDay = (
   figures(() => {
     const address = `pages/index/workList/BI/dailyOperation/${path}` as const
     const { dateParam, action } = useSharing(title, address, () => day.value)
-    const [day, skiField] = [useDay(dateParam, getDate()), useSkiField()]
+    const [day, skiField] = [useDayUpToNow(dateParam), useSkiField()]
     return {
       title,
       ...(dateParam ? { bare: true, button: action } : { action }),

@@ -1,7 +1,7 @@
 import { useAnswer } from '@/core/answer'
-import { getDate } from '@/core/dates'
 import { getReply } from '@/core/requests'
 import type { CardKind } from './api'
+import { findMeetings } from './meetings'
 
 /** Which cards the workbench shows, and what is on them. */
 export function useWorkbenchCards() {
@@ -10,18 +10,13 @@ export function useWorkbenchCards() {
     keptAs: 'cards'
   })
   const has = (kind: CardKind) => chosen.answer?.[kind] ?? false
-  const whileChosen = (kind: CardKind) => {
-    return { follows: [() => has(kind)], onShow: true, keptAs: kind, keptAbout: getDate() }
-  }
+  const whileChosen = (kind: CardKind) => ({ follows: [() => has(kind)], onShow: true, keptAs: kind })
 
   const todos = useAnswer(
     () => has('TODO') && getReply('api/app/approval/commonApi/getToDoMatter'),
     whileChosen('TODO')
   )
-  const meetings = useAnswer(
-    () => has('MEETING') && getReply('api/app/meeting/meetingApi/getLatelyMeeting'),
-    whileChosen('MEETING')
-  )
+  const meetings = useAnswer(() => has('MEETING') && findMeetings(), whileChosen('MEETING'))
   const clockIns = useAnswer(
     () => has('CLOCK_IN') && getReply('api/app/work/clockInApi/todayClockInLog'),
     whileChosen('CLOCK_IN')
