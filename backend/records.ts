@@ -1,12 +1,20 @@
+import { randomBytes } from 'node:crypto'
 import { readDate, weekdayText } from '../src/core/dates.ts'
 import type { DayOf } from '../src/core/paging'
 import { Refusal } from './handlers.ts'
 
-const firstNewId = 10_001
-let nextId = firstNewId
+/** Says nothing but which record it is. */
+export const randomId = () => randomBytes(16).toString('hex')
 
-/** The records of each kind that are there from the start count from 1, whatever is made later from 10001. */
-export const newId = () => String(nextId++)
+/** While records are laid that are there from the start */
+let lastLaid: number | undefined
+
+/** Records that are there from the start are known by their number within their kind. */
+export const newId = () => (lastLaid === undefined ? randomId() : String((lastLaid += 1)))
+
+/** What people call a record by, as GZ20261001007. */
+export const numberAt = (prefix: string, time: string, id: string) =>
+  prefix + time.slice(0, 10).replaceAll('-', '') + id.slice(-3).toUpperCase().padStart(3, '0')
 
 const seeds: (() => void)[] = []
 
@@ -14,9 +22,9 @@ const seeds: (() => void)[] = []
 export function records<Row>(seed: () => Row[]): Row[] {
   const rows: Row[] = []
   const lay = () => {
-    nextId = 1
+    lastLaid = 0
     rows.splice(0, rows.length, ...seed())
-    nextId = firstNewId
+    lastLaid = undefined
   }
   lay()
   seeds.push(lay)

@@ -6,7 +6,7 @@ import { hoursAgo, momentText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { departments, people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { found, newId, numberAt, pageOf, records } from '../records.ts'
 import { mattersWith, reviewItemOf, reviewTree } from './catalogue.ts'
 
 interface Node {
@@ -127,7 +127,7 @@ function shown(report: Report, user: Person): CheckReport {
     createTime,
     scenicSpotId,
     title: titleOf(report),
-    code: `ZHJC${createTime.slice(0, 10).replaceAll('-', '')}${id.padStart(3, '0')}`,
+    code: numberAt('ZHJC', createTime, id),
     statusComment: statusTexts[status],
     showButton: isSender(report, user),
     isAllowUrging: status === 'ASSESSING' && isSender(report, user) && !report.urged,

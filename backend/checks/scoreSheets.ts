@@ -6,7 +6,7 @@ import { hoursAgo, momentText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { departments, people, personNamed, personOf, type Person } from '../people/people.ts'
 import { photoAt } from '../photos.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { found, newId, numberAt, pageOf, records } from '../records.ts'
 
 interface Words {
   userId: string
@@ -115,7 +115,7 @@ function shown(sheet: Sheet, user: Person): ScoreSheet {
     rectificationDeduction,
     otherDeduction,
     title: `${deptName}${createTime.slice(0, 7)}质量考核评分`,
-    code: `KH${createTime.slice(0, 10).replaceAll('-', '')}${id.padStart(3, '0')}`,
+    code: numberAt('KH', createTime, id),
     statusComment: statusTexts[status],
     createUserName: personOf(sheet.userId).name,
     score: rounded(100 - totalDeduction),

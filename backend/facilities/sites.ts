@@ -152,7 +152,7 @@ const maintenancePointOf = (point: (typeof maintenancePoints)[number]) => ({
   ...managed(point),
   merchantName: nameIn(merchants, point.merchantId),
   maintenanceTypeName: nameIn(structures, point.maintenanceTypeId),
-  code: `JJ${point.id.padStart(4, '0')}`
+  code: `JJ${point.id.slice(-4).toUpperCase().padStart(4, '0')}`
 })
 const gatePointOf = ({ managersIds, ...point }: (typeof gatePoints)[number]) => ({
   ...managed(point),

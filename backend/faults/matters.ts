@@ -7,7 +7,7 @@ import { hoursAgo, momentText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { people, personNamed, personOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { found, newId, numberAt, pageOf, records } from '../records.ts'
 import { filterOf, matching } from './ticketSearch.ts'
 
 type Source = 'REPORT' | 'CHECK' | 'SYSTEM'
@@ -27,9 +27,6 @@ export interface Matter {
 export const levels: Record<Level, string> = { NORMAL: '一般', IMPORTANT: '重要', EMERGENCY: '紧急' }
 export const sources: Record<Source, string> = { REPORT: '人工上报', CHECK: '维保巡检', SYSTEM: '系统告警' }
 const statuses: Record<MatterStatus, string> = { NEW: '待派单', ASSIGNED: '已派单', CLOSE: '已关闭', FINISH: '已完成' }
-
-export const numberAt = (prefix: string, time: string, id: string) =>
-  prefix + time.slice(0, 10).replaceAll('-', '') + id.padStart(3, '0')
 
 interface Seed {
   facility: string

@@ -5,8 +5,7 @@ import { approvalKind, earlier, firstApprovers, type Application, type Course } 
 import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { hoursAgo, inDays, minuteText } from '../moments.ts'
 import { departments, people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
-import { found, pageOf, records } from '../records.ts'
-import { numberAt } from './matters.ts'
+import { found, numberAt, pageOf, records } from '../records.ts'
 import { describedOrder, workOrders } from './workOrders.ts'
 import { materials, unitOf } from './materials.ts'
 

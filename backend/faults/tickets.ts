@@ -15,8 +15,8 @@ import { materials } from './materials.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import { departments, people, personNamed, personOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
-import { found, newId, records } from '../records.ts'
-import { earlierMatter, faultOf, matters, mayDispatch, numberAt, sources, type Matter } from './matters.ts'
+import { found, newId, numberAt, records } from '../records.ts'
+import { earlierMatter, faultOf, matters, mayDispatch, sources, type Matter } from './matters.ts'
 
 const options = (...texts: string[]) => texts.map((text, index) => ({ text, value: String(index + 1) }))
 

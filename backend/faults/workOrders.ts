@@ -4,8 +4,8 @@ import { facilityNamed, facilityOf, spotName } from '../facilities/facilities.ts
 import { hoursAgo, momentText } from '../moments.ts'
 import { departments, personNamed, personOf } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
-import { newId, records } from '../records.ts'
-import { levels, numberAt } from './matters.ts'
+import { newId, numberAt, records } from '../records.ts'
+import { levels } from './matters.ts'
 
 export interface WorkOrder extends WorkOrderForm {
   id: string

@@ -55,7 +55,7 @@ export const postFigures = handlers({
       postUserNum,
       startTime,
       endTime,
-      image: photoAt(600 + Number(id)),
+      image: photoAt(601 + posts.findIndex((post) => post.id === id)),
       arrivedNum: signInsAt(data.day).filter(isAt(id)).length,
       scenicSpotName: spotName(data.scenicSpotId)
     }))

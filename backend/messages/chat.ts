@@ -5,7 +5,7 @@ import { handlers, Refusal } from '../handlers.ts'
 import { minutesAgo, minuteText } from '../moments.ts'
 import { accounts, personNamed, personOf, type Person } from '../people/people.ts'
 import { photoAt } from '../photos.ts'
-import { newId, records } from '../records.ts'
+import { randomId, records } from '../records.ts'
 import { waitFor } from '../waiting.ts'
 import { groupOf, groups } from './groups.ts'
 
@@ -29,7 +29,7 @@ function messagesTo(to: ChatKey, unreadFor: readonly string[], written: readonly
     const isNew = index >= written.length - unread
     const members = to.groupId ? groups.find(({ id }) => id === to.groupId)!.userIds : [to.userId!, personNamed(from).id]
     const readBy = new Set(members.filter((member) => !isNew || !unreadFor.includes(personOf(member).name)))
-    return { id: newId(), from: personNamed(from).id, to, date: minutesAgo(minutes), type, content, readBy, told: true }
+    return { id: randomId(), from: personNamed(from).id, to, date: minutesAgo(minutes), type, content, readBy, told: true }
   })
 }
 
@@ -180,7 +180,7 @@ export const chatOperations = handlers({
     const key = keyIn(user, to)
     if (!content) throw new Refusal('消息不能为空')
     if (key.groupId && groupOf(user, key.groupId).frozen) throw new Refusal('该工作组已冻结，暂时不能发送消息')
-    const message = { id: newId(), from: user.id, to: key, date: now, type, content, readBy: new Set([user.id]), told: false }
+    const message = { id: randomId(), from: user.id, to: key, date: now, type, content, readBy: new Set([user.id]), told: false }
     messages.push(message)
     return shown(user, message)
   },

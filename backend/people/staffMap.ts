@@ -91,7 +91,7 @@ export const staffMapOperations = handlers({
     )
     return {
       name: post.scenicPostName,
-      image: photoAt(900 + Number(post.id)),
+      image: photoAt(901 + posts.indexOf(post)),
       postUserNum: post.postUserNum,
       signTimes: arrivals.map(({ time }) => time.slice(0, 5)).join('、'),
       dutyTime: '08:00-18:00',
