@@ -7,6 +7,13 @@ const press = (page: Page, name: string | RegExp) => shown(page).getByRole('butt
 const answer = (page: Page, text: string) => page.getByRole('dialog').getByRole('button', { name: text, exact: true }).click()
 const save = 'api/app/inspect/generalDepartmentInspectApi/save'
 
+/** The id of the report that was made last. */
+async function newestId() {
+  const list = 'api/app/inspect/generalDepartmentInspectApi/inspectList'
+  const { content } = await backend.ask('李清', list, { pageNumber: '1', pageSize: '1' })
+  return content[0]!.id
+}
+
 async function pickPerson(page: Page, row: string, name: string) {
   await press(page, `选择${row}`)
   await press(page, '管理办公室')
@@ -53,7 +60,8 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await press(page, '完成检查并提交报告')
   await answer(page, '确定')
   await answer(page, '查看详情')
-  expect(backend.sent(save).map(({ id }) => id)).toEqual([undefined, '10001', '10001'])
+  const id = await newestId()
+  expect(backend.sent(save).map((report) => report.id)).toEqual([undefined, id, id])
 
   await press(page, '提交审核')
   await answer(page, '确定')
@@ -63,8 +71,8 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await expect(shown(page).getByRole('button', { name: '催办' })).toBeDisabled()
 
   const assess = 'api/app/inspect/generalDepartmentInspectAssessApi/assess'
-  await expect(backend.ask('李清', assess, { id: '10001', status: 'ASSESS_SUCCESS', remark: '' })).rejects.toThrow('没有操作权限')
-  await backend.ask('高云山', assess, { id: '10001', status: 'ASSESS_FAIL', remark: '请补充照片' })
+  await expect(backend.ask('李清', assess, { id, status: 'ASSESS_SUCCESS', remark: '' })).rejects.toThrow('没有操作权限')
+  await backend.ask('高云山', assess, { id, status: 'ASSESS_FAIL', remark: '请补充照片' })
   await open(page, `${reports}/index`)
   await shown(page).getByRole('article').first().click()
   await expect(shown(page)).toContainText('请补充照片')
@@ -72,7 +80,7 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await press(page, '重新提交审核')
   await answer(page, '确定')
   await answer(page, '返回列表')
-  await backend.ask('高云山', assess, { id: '10001', status: 'ASSESS_SUCCESS', remark: '' })
+  await backend.ask('高云山', assess, { id, status: 'ASSESS_SUCCESS', remark: '' })
 
   // The manager leads the department that was checked, too.
   await open(page, `${reports}/admin/admin`)
@@ -122,7 +130,7 @@ test('a report that is opened with its team takes single matters, and is saved a
   await expect(shown(page)).toContainText('检查区域信息')
   await expect(shown(page).getByRole('button', { name: '移除高云山' })).toBeVisible()
 
-  await open(page, `${synthesize}/addProject/addProject?checkLogId=10001`)
+  await open(page, `${synthesize}/addProject/addProject?checkLogId=${await newestId()}`)
   await press(page, '检查项目')
   await shown(page).getByPlaceholder('搜索').fill('工牌')
   await press(page, '员工形象')
@@ -154,7 +162,7 @@ test('a report that is opened with its team takes single matters, and is saved a
   await answer(page, '确定')
   await answer(page, '返回列表')
   expect(backend.sent(save)).toMatchObject([
-    { id: '10001', items: [{ logItemScore: [{ score: 1 }] }, { logItemScore: [{ score: 0 }] }] }
+    { id: await newestId(), items: [{ logItemScore: [{ score: 1 }] }, { logItemScore: [{ score: 0 }] }] }
   ])
 })
 

@@ -24,11 +24,9 @@ test('a guard doubts the score, gets an answer, and the manager accepts it', asy
 
   const accept = 'api/app/inspect/departmentQualityAssessmentScoreApi/accept'
   await expect(backend.ask('王敏', accept, { id: '1' })).rejects.toThrow('没有操作权限')
-  await backend.ask('林静', 'api/app/inspect/departmentQualityAssessmentScoreApi/replyMessage', {
-    replyId: '10001',
-    content: '已更正',
-    image: ''
-  })
+  const api = 'api/app/inspect/departmentQualityAssessmentScoreApi'
+  const { replies } = await backend.ask('林静', `${api}/getAssessmentScore`, { id: '1' })
+  await backend.ask('林静', `${api}/replyMessage`, { replyId: replies.at(-1)!.id, content: '已更正', image: '' })
   const manager = await context.newPage()
   await signIn('manager', manager)
   await open(manager, `${sheet}?id=1&isSendPerson=false`)

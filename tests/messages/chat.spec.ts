@@ -161,6 +161,44 @@ test('what was refused stays, also when the user comes back, and is sent again o
   await expect(said(page, '第一条')).toHaveCount(1)
 })
 
+test('who was taken out of a group reads so below what they write there', async ({ page, signIn }) => {
+  const { name, userList } = await backend.ask('李清', 'api/app/work/workGroupApi/get', { id: '1' })
+  const userIds = userList.map(({ userId }) => userId).filter((id) => id !== accounts.guard.id)
+  await backend.ask('李清', 'api/app/work/workGroupApi/save', { id: '1', name, userIds })
+  await signIn('guard')
+  await open(page, '/pages/addressList/groupChat?id=1')
+  await shown(page).getByRole('button', { name: '打字' }).click()
+  await write(page, '收到')
+  await expect(shown(page).getByRole('button', { name: '发送失败：您不在该工作组中' })).toBeVisible()
+})
+
+test('what was written long ago goes out only when its user still wants that', async ({ page, context, signIn }) => {
+  await page.clock.install()
+  await signIn('guard')
+  await openChat(page, '李清')
+  await expect(shown(page).getByText('没有更多')).toBeVisible()
+  await context.setOffline(true)
+  await write(page, '东门有人晕倒')
+  await expect(shown(page).getByText('稍后自动发送')).toBeVisible()
+  await page.clock.fastForward('13:00:00')
+  await context.setOffline(false)
+  await shown(page).getByRole('button', { name: '已超过12小时' }).click()
+  expect(backend.sent(send)).toEqual([])
+  await shown(page).getByRole('button', { name: '重新发送' }).click()
+  await expect(shown(page).getByText('未读')).toBeVisible()
+})
+
+test('what somebody sends is shown whole only to those who want it', async ({ page, signIn }) => {
+  await writeAs('李清', `上${'\n'.repeat(1000)}下`)
+  await signIn('guard')
+  await openChat(page, '李清')
+  const row = shown(page).locator('.message').last()
+  await expect(row).toContainText('上')
+  expect((await row.boundingBox())!.height).toBeLessThan(600)
+  await shown(page).getByRole('button', { name: '全文' }).click()
+  await expect(row).toContainText('下')
+})
+
 test('whoever reads older messages stays where they are, and is told of new ones', async ({ page, signIn }) => {
   for (let number = 1; number <= 45; number += 1) await writeAs('李清', `第${number}条`)
   await signIn('guard')

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { createMessages } from '../../src/areas/messages/chat/messages'
 
-const message = (id: number, createTime = '08:00:00', more = {}) => ({
-  id: String(id),
+const message = (id: string, createTime = '08:00:00', more = {}) => ({
+  id,
   createTime: `2026-10-01 ${createTime}`,
   messageType: 'TEXT' as const,
   content: '',
@@ -14,37 +14,75 @@ const message = (id: number, createTime = '08:00:00', more = {}) => ({
   ...more
 })
 
-const shown = ({ blocks }: ReturnType<typeof createMessages>) =>
+type Messages = ReturnType<typeof createMessages>
+
+const shown = ({ blocks }: Messages) =>
   blocks.flatMap(({ messages }) => messages.map(({ id, showTime }) => (showTime ? `${id} timed` : id)))
+const order = ({ blocks }: Messages) => blocks.flatMap(({ messages }) => messages.map(({ id }) => id)).join('')
+const page = (ids: string) => [...ids].map((id) => message(id))
 
 test('the time stands above the first of a page and above what follows more than five minutes later', () => {
   const messages = createMessages()
-  const { merge } = messages
-  merge([message(3, '08:00:00'), message(4, '08:05:00'), message(5, '08:10:01')])
-  merge([message(1, '07:59:00'), message(2, '07:59:30')])
-  merge([message(6, '08:15:01')])
-  merge([message(7, '08:20:02')])
-  expect(shown(messages)).toEqual(['1 timed', '2', '3 timed', '4', '5 timed', '6', '7 timed'])
+  messages.addPage([message('c', '08:00:00'), message('d', '08:05:00'), message('e', '08:10:01')])
+  messages.addPage([message('a', '07:59:00'), message('b', '07:59:30')], 'c')
+  messages.add([message('f', '08:15:01')])
+  messages.add([message('g', '08:20:02')])
+  expect(shown(messages)).toEqual(['a timed', 'b', 'c timed', 'd', 'e timed', 'f', 'g timed'])
 })
 
-test('whatever order they come in, each stands once where it belongs, as it was last', () => {
-  const { blocks, merge } = createMessages()
-  const all = Array.from({ length: 60 }, (_, index) => message(index + 95))
-  const [early, middle, late] = [all.slice(0, 12), all.slice(12, 47), all.slice(47)]
-  merge(early)
-  merge([...late].reverse())
-  expect(merge([...middle, ...late]).added).toHaveLength(35)
-  expect(merge(all)).toEqual({ added: [], changed: false })
-  expect(merge([message(100, '08:00:00', { status: 'READ' })])).toEqual({ added: [], changed: true })
-  expect(blocks.flatMap(({ messages }) => messages.map(({ id }) => Number(id)))).toEqual(all.map(({ id }) => Number(id)))
-  expect(blocks.flatMap(({ messages }) => messages).filter(({ status }) => status === 'READ')).toHaveLength(1)
-  expect(Math.max(...blocks.map(({ messages }) => messages.length))).toBeLessThanOrEqual(10)
+test('pages say in which order messages stand, whatever comes between them, and find together', () => {
+  const messages = createMessages()
+  messages.addPage(page('qxa'))
+  // All of them were written in the same minute, and the own one wasn't the first.
+  messages.add(page('m'))
+  messages.add(page('z'))
+  expect(order(messages)).toBe('qxamz')
+  messages.addPage(page('xazm'))
+  expect(order(messages)).toBe('qxazm')
+  expect(messages.gap()).toBeUndefined()
+
+  // Who was away for long gets the newest first.
+  messages.addPage(page('tb'))
+  expect(messages.gap()).toBe('t')
+  messages.addPage(page('kg'), 't')
+  expect(messages.gap()).toBe('k')
+  messages.addPage(page('zmw'), 'k')
+  expect(messages.gap()).toBeUndefined()
+  messages.addPage(page('hc'), 'q')
+  // An answer that was on its way while another message came
+  messages.add(page('n'))
+  expect(messages.addPage(page('gtb'))).toEqual([])
+  expect(order(messages)).toBe('hcqxazmwkgtbn')
 })
 
-test('a new message leaves all but the last few as they are', () => {
-  const { blocks, merge } = createMessages()
-  for (let id = 0; id < 100; id += 1) merge([message(id)])
+test('what comes to an empty conversation is there from its beginning', () => {
+  const messages = createMessages()
+  messages.addPage([])
+  messages.add(page('ca'))
+  messages.addPage(page('bd'))
+  expect(messages.gap()).toBe('b')
+  messages.addPage(page('ca'), 'b')
+  expect(messages.gap()).toBe('c')
+  messages.addPage([], 'c')
+  expect(messages.gap()).toBeUndefined()
+  expect(order(messages)).toBe('cabd')
+})
+
+test('what has come by itself stands by its time, and is brought up to date', () => {
+  const messages = createMessages()
+  messages.add([message('b', '08:00:02')])
+  messages.add([message('a', '08:00:01')])
+  expect(order(messages)).toBe('ab')
+  expect(messages.add([message('b', '08:00:02', { status: 'READ' })])).toHaveLength(1)
+  expect(messages.blocks.map(({ messages }) => messages[0]!.status)).toEqual(['UNREAD', 'READ'])
+})
+
+test('a new message and an older page leave all others as they are', () => {
+  const { blocks, add, addPage } = createMessages()
+  addPage(Array.from({ length: 95 }, (_, index) => message(`m${index}`)))
   const before = blocks.map((block) => block.messages)
-  merge([message(100)])
-  expect(blocks.filter((block, index) => block.messages !== before[index])).toHaveLength(1)
+  add([message('new')])
+  addPage(Array.from({ length: 10 }, (_, index) => message(`o${index}`)), 'm0')
+  expect(blocks.filter(({ messages }) => !before.includes(messages))).toHaveLength(2)
+  expect(Math.max(...blocks.map(({ messages }) => messages.length))).toBe(10)
 })

@@ -1,5 +1,6 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { until } from '@vueuse/core'
+import { dayText, timeText } from '@/core/dates'
 import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
@@ -8,7 +9,7 @@ import { personalStoredRef, token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
 import type { ChatKey, ChatMessage, ChatMessageType } from './chat'
-import { goBackTo, isAfter } from './history'
+import { goBack } from './history'
 
 /** A message on its way, or one that was refused. */
 export interface Unsent {
@@ -20,7 +21,7 @@ export interface Unsent {
   /** Of a recording, in seconds. */
   readonly duration?: number
   readonly writtenAt: number
-  /** The newest message of the conversation that is known to be another. */
+  /** The last message of the conversation that is known to be another. Empty where there was none. */
   readonly after?: string
   /** The back end has been asked to take it, and may have done so. */
   readonly posted?: boolean
@@ -31,6 +32,8 @@ export interface Unsent {
 /** So long a message waits for the files before it. What is urgent doesn't stand behind a large video. */
 const patience = 15_000
 const longestPause = 5000
+/** What was written longer ago says something else by now. The user decides whether it is still to go. */
+const longestWait = 12 * 3_600_000
 /** So often a message is tried that the back end can't answer to. Then it lets the others pass. */
 const mostFaults = 3
 
@@ -63,23 +66,46 @@ function remove({ id, content }: Unsent) {
   dropFile(content)
 }
 
-/** Hands a message over, unless it got there already and only the answer was lost. */
-async function post({ id, chat, messageType: type, content, after, posted }: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
-  const sendable = type === 'TEXT' ? content : sentAddress(content)
-  if (posted || after === undefined) {
-    const newer: Received<ChatMessage>[] = []
-    const newest = await goBackTo(after, chat, (messages) => newer.push(...messages), { quiet: true })
-    if (newest === undefined) return { error: true, msg: '', lost: true }
-    const isThere = (message: Received<ChatMessage>) =>
-      message.isMine && message.content === sendable && isAfter(message.id, after ?? newest)
-    const found = newer.find(isThere)
-    if (found) return { code: 0, data: found }
-    after ??= newest
+const isTooOld = ({ writtenAt }: Unsent) => Date.now() > writtenAt + longestWait
+const sentContent = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? content : sentAddress(content))
+
+/** Only what wasn't there before can be this message. */
+const needsLook = (message: Unsent) => message.posted || (message.after === undefined && !isTooOld(message))
+
+/** Looks whether it got there already and only the answer was lost. Answers nothing where it is still to be sent. */
+async function look(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undefined> {
+  const { id, chat, after, posted } = message
+  let since: readonly Received<ChatMessage>[] = []
+  let isMet = !after
+  const failure = await goBack(
+    chat,
+    (page) => {
+      const place = page.findIndex((other) => other.id === after)
+      since = [...page.slice(place + 1), ...since]
+      isMet ||= place >= 0
+      return place >= 0 || after === undefined ? undefined : page[0]?.id
+    },
+    { quiet: true }
+  )
+  if (failure) return failure
+  const content = sentContent(message)
+  const sent = posted && isMet && since.find((other) => other.isMine && other.content === content)
+  if (sent) return { code: 0, data: sent }
+  change(id, { after: after ?? since.at(-1)?.id ?? '', posted: false })
+  return undefined
+}
+
+async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
+  const { id, chat, messageType: type, writtenAt } = message
+  if (isTooOld(message)) {
+    const date = new Date(writtenAt)
+    return { error: true, msg: `${dayText(date).slice(5)} ${timeText(date).slice(0, 5)}写的，已超过12小时` }
   }
-  // Nobody speaks for whoever was signed in before, nor is sent what was dropped.
-  if (!sendable || !unsent.value.some((message) => message.id === id)) return { error: true, msg: '', reported: true }
-  change(id, { after, posted: true })
-  return myRequest('POST', 'api/app/system/message/sendMessage', { content: sendable, type, ...chat })
+  change(id, { posted: true })
+  const request = { content: sentContent(message)!, type, ...chat }
+  const reply = await myRequest('POST', 'api/app/system/message/sendMessage', request)
+  if (reply.error && !reply.lost && !reply.reported) change(id, { posted: false })
+  return reply
 }
 
 function settle(message: Unsent, sent: Received<ChatMessage> | undefined) {
@@ -114,7 +140,8 @@ async function sendAll(chat: string) {
       await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout })
       continue
     }
-    const reply = await post(message)
+    const reply = await (needsLook(message) ? look(message) : send(message))
+    if (!reply) continue
     if (reply.error && reply.lost && (!reply.detail || failures < mostFaults)) {
       heldUp.add(chat)
       failures += 1
@@ -171,13 +198,13 @@ export function useOutbox(chat: ChatKey, { newest, show }: Page) {
     stateOf(message: Unsent) {
       const file = fileOf(message)
       const isLost = file?.lost || (!message.failure && heldUp.has(name))
-      return { share: file?.share, isLost, failure: message.failure ?? file?.failure }
+      return { share: file?.share, isLost, isTooOld: isTooOld(message), failure: message.failure ?? file?.failure }
     },
     sendText: (text: string) => put('TEXT', text),
     sendFile: (type: ChatMessageType, file: File, duration?: number) => put(type, keepFile(file, name), duration),
     sendAgain(message: Unsent) {
       if (fileOf(message)) void sendFiles([message.content])
-      change(message.id, { failure: undefined })
+      change(message.id, { failure: undefined, writtenAt: Date.now() })
       tryNow()
     },
     /** What stood behind it needn't wait any longer. */

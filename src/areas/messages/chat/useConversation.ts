@@ -5,13 +5,15 @@ import { getResult, myRequest, type RequestOptions } from '@/core/requests'
 import { usePageShown } from '@/platform/pages'
 import { chime } from '@/platform/player'
 import type { ChatKey, ChatMessage } from '@/shared/chat/chat'
-import { goBackTo, isAfter } from '@/shared/chat/history'
+import { goBack } from '@/shared/chat/history'
 import { tryNow } from '@/shared/chat/outbox'
 import { createMessages, type MessageBlock } from './messages'
 
 const pageSize = 10
 const shortestPause = 1000
 const longestPause = 10_000
+/** Nobody looks, and the first message has been heard. */
+const longestPauseUnseen = 120_000
 
 export interface Conversation {
   readonly blocks: readonly MessageBlock[]
@@ -26,50 +28,61 @@ export interface Conversation {
 
 /** What is written between the user and a person or group: its history and, as long as the page is open, what comes. */
 export function useConversation(chat: ChatKey): Conversation {
-  const { blocks, merge } = createMessages()
+  const { blocks, isKnown, add, addPage, gap } = createMessages()
   const shown = usePageShown()
-  /** Up to this message nothing is missing. */
-  let known: string | undefined
   const unread = new Set<string>()
+  let isLoaded = false
   let isOpened = false
   let isLooking = false
-  let failures = 0
+  /** The back end has just said that nothing has come. */
+  let isQuiet = false
+  /** So many turns in a row have led to nothing. */
+  let idleTurns = 0
 
   const state: { -readonly [Field in keyof Conversation]: Conversation[Field] } = shallowReactive({
     blocks,
     status: 'loading',
     loadOlder,
-    newest: () => (known === undefined ? undefined : (blocks.at(-1)?.messages.at(-1)?.id ?? '')),
+    newest: () => (isLoaded ? (blocks.at(-1)?.messages.at(-1)?.id ?? '') : undefined),
     show
   })
 
-  /** Takes in what isn't older than the first. Answers whether anything is other than before. */
-  function take(messages: readonly Received<ChatMessage>[], first = ''): boolean {
-    for (const { id, isMine, status } of messages) {
-      if (!isMine && status === 'UNREAD') unread.add(id)
-      else unread.delete(id)
+  const isUnread = ({ isMine, status }: Received<ChatMessage>) => !isMine && status === 'UNREAD'
+
+  function note(messages: readonly Received<ChatMessage>[]) {
+    for (const message of messages) {
+      if (isUnread(message)) unread.add(message.id)
+      else unread.delete(message.id)
     }
-    const { added, changed } = merge(messages.filter(({ id }) => !isAfter(first, id)))
-    if (added.some(({ id, isMine }) => !isMine && known !== undefined && isAfter(id, known))) chime()
-    return changed
+  }
+
+  /** Where somebody writes, more may follow soon. */
+  function announce(news: readonly Received<ChatMessage>[]) {
+    if (news.length) idleTurns = 0
+    if (isLoaded && news.some(isUnread)) chime()
   }
 
   /** Fetches whatever isn't here yet. */
-  async function look({ signal, timeout = 0 }: RequestOptions): Promise<boolean> {
+  async function look(options: RequestOptions): Promise<boolean> {
     isLooking = true
-    const options = { signal, timeout: timeout * (failures + 1), quiet: known !== undefined || failures > 0 }
-    const newest = await goBackTo(known ?? blocks[0]?.messages[0]?.id, chat, (page) => take(page), options)
-    if (signal?.aborted) return false
+    const failure = await goBack(
+      chat,
+      (page, before) => {
+        note(page)
+        announce(addPage(page, before))
+        return gap()
+      },
+      { ...options, quiet: isLoaded || idleTurns > 0 }
+    )
+    if (options.signal?.aborted) return false
     isLooking = false
-    if (newest === undefined) {
-      failures += 1
-      if (known === undefined) state.status = 'failed'
+    if (failure) {
+      if (!isLoaded) state.status = 'failed'
       return false
     }
-    if (failures) tryNow()
-    failures = 0
-    if (known === undefined || state.status === 'failed') state.status = blocks.length ? 'more' : 'noMore'
-    known = newest
+    tryNow()
+    if (!isLoaded || state.status === 'failed') state.status = blocks.length ? 'more' : 'noMore'
+    isLoaded = true
     return true
   }
 
@@ -82,47 +95,62 @@ export function useConversation(chat: ChatKey): Conversation {
     return true
   }
 
-  /** Asks for what is new, which the back end holds back until there is something. Answers whether there was. */
+  /** Waits for what is new, which the back end tells as soon as there is something. Answers whether it was worth it. */
   async function hear({ signal }: RequestOptions): Promise<boolean> {
+    isQuiet = false
+    const asked = Date.now()
     const question = { pageNumber: 1, pageSize, type: 'NEW', ...chat } as const
     const reply = await myRequest('GET', 'api/app/system/message/getMessage', question, { signal })
-    const news = (!reply.error && reply.data?.content) || []
-    // Older ones come when the user goes back to them.
-    return take(news, blocks[0]?.messages[0]?.id)
+    const messages = (!reply.error && reply.data?.content) || []
+    isQuiet = !reply.error && !messages.length
+    note(messages)
+    // Where the user's own stand that aren't here yet, only a page tells.
+    const news = add(messages.filter((message) => isUnread(message) || isKnown(message.id)))
+    announce(news)
+    return news.length > 0 || Date.now() - asked > shortestPause
   }
 
-  /** Brings the conversation up to date, then marks and receives what comes. Answers the pause before it does so again. */
-  async function follow(options: RequestOptions): Promise<number> {
-    if (!(await look(options))) return Math.min(shortestPause * failures, longestPause)
+  /** Brings the conversation up to date, marks what has been seen, and waits for more. Answers whether that led to something. */
+  async function follow(options: RequestOptions): Promise<boolean> {
+    if ((shown.value || !isQuiet) && !(await look(options))) return false
     if (shown.value && !isOpened) {
       isOpened = await markRead(options)
       // What was written until then counts as read, too, and never comes as new: it has to be looked for.
-      return isOpened ? 0 : shortestPause
+      return isOpened
     }
-    for (;;) {
-      // Nobody has read what arrives while the page is out of sight. Until it is marked, it would come again at once.
-      if (unread.size && !shown.value) return longestPause
-      if (unread.size && !(await markRead(options, [...unread]))) return shortestPause
-      const asked = Date.now()
-      if (!(await hear(options))) return Date.now() - asked > shortestPause ? 0 : shortestPause
-    }
+    // Nobody has read what arrives while the page is out of sight. Until it is marked, it would come again at once.
+    if (unread.size && !(shown.value && (await markRead(options, [...unread])))) return false
+    return hear(options)
   }
 
-  const askNow = askWhile(() => true, follow)
+  const askNow = askWhile(
+    () => true,
+    async ({ signal, timeout = 0 }) => {
+      // A slow net gets more time after each failure.
+      const isWorthIt = await follow({ signal, timeout: timeout * Math.min(idleTurns + 1, 6) })
+      if (signal?.aborted) return 0
+      idleTurns = isWorthIt ? 0 : idleTurns + 1
+      const longest = shown.value ? longestPause : longestPauseUnseen
+      return isWorthIt ? 0 : Math.min(shortestPause * 2 ** (idleTurns - 1), longest)
+    }
+  )
   watch(shown, (now) => now && askNow())
 
   async function loadOlder() {
     if (state.status === 'loading' || state.status === 'noMore') return
     state.status = 'loading'
-    if (known === undefined) return askNow()
-    const before = { pageNumber: 1, pageSize, messageId: blocks[0]?.messages[0]?.id, ...chat } as const
-    const reply = await getResult('api/app/system/message/getMessage', before)
-    const hasMore = take(reply?.data?.content ?? [])
-    state.status = !reply ? 'failed' : hasMore ? 'more' : 'noMore'
+    if (!isLoaded) return askNow()
+    const before = blocks[0]?.messages[0]?.id
+    const question = { pageNumber: 1, pageSize, messageId: before, ...chat } as const
+    const reply = await getResult('api/app/system/message/getMessage', question)
+    const page = reply?.data?.content ?? []
+    note(page)
+    if (!reply) state.status = 'failed'
+    else state.status = addPage(page, before).length ? 'more' : 'noMore'
   }
 
   function show(message?: Received<ChatMessage>) {
-    if (message) take([message])
+    if (message) add([message])
     // The connection is there. An answer that is on its way tells as much.
     if (!isLooking) askNow()
   }
