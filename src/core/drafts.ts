@@ -1,10 +1,13 @@
-import { toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { computed, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useEventListener } from '@vueuse/core'
 import { onBackPress, usePageElement } from '@/platform/pages'
+import { storedRef } from '@/platform/storage'
 import { dayText, timeText } from './dates'
 import { toast } from './feedback'
 import { useDraftFiles } from './keptFiles'
+import type { MakerOf, PathWith, Takes } from './operations'
 import { usePage } from './page'
+import { makeRecord, readAhead, type Doubt, type MakingOptions, type RecordList } from './records'
 import { personalStoredRef } from './session'
 
 interface Unsent {
@@ -36,31 +39,58 @@ interface Kept<Form> {
   /** When it was begun, which also tells it from others */
   since: number
   values: Partial<Form>
+  /** It was sent, and nobody knows whether it has arrived. */
+  doubt?: Doubt
 }
 
-const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`
+const hour = 3_600_000
+const shift = 12 * hour
+
+/** When drafts were written last, by their names. Those that nobody has come back to for 30 days go. */
+const written = storedRef<Record<string, number>>('drafts')
+const isTooOld = ([, time]: [string, number]) => Date.now() - time > 30 * 24 * hour
+const all = Object.entries(written.value ?? {})
+for (const [name] of all.filter(isTooOld)) storedRef(name).value = undefined
+written.value = Object.fromEntries(all.filter((draft) => !isTooOld(draft)))
+
+const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`.slice(5, 16)
+
+interface DraftOptions<List, Row> extends Pick<Unsent, 'question'> {
+  /** Where the user finds what `send` makes of it */
+  list?: RecordList<List, Row>
+  /**
+   * What proves something at a moment says nothing once the shift is over in which it was written: then it goes, or the
+   * user is asked about it, as about counts.
+   */
+  afterShift?: 'goes' | 'asks'
+}
 
 /**
- * Keeps on the phone what the user fills in, for them alone, until the page forgets it: after it was sent. The name says
- * what it is the draft of, as one area to be checked; it may change while the user writes. Whoever leaves is asked whether
- * it stays, and finds it again in the form, which may take its time to load.
+ * Keeps on the phone what the user fills in, for them alone, until it was sent: by `send`, or by the page, which forgets
+ * it then. The name says what it is the draft of, as one area to be checked; it may change while the user writes, and ends
+ * with a dot while that is still to be chosen. Whoever leaves is asked whether it stays, and finds it again in the form,
+ * which may take its time to load.
  */
-export function useDraft<Form extends object>(
+export function useDraft<Form extends object, List extends PathWith<'GET'> = never, Row extends object = never>(
   name: MaybeRefOrGetter<string>,
   form: MaybeRefOrGetter<Form | undefined>,
-  { question }: Pick<Unsent, 'question'> = {}
+  { question, list, afterShift }: DraftOptions<List, Row> = {}
 ) {
+  const { confirm } = usePage()
   let kept: Ref<Kept<Form> | undefined>
+  let keptAs: string
   let since: number
   let untouched: string
   let touched: boolean
   const dropFiles = useDraftFiles(() => `${since}`)
 
-  const isWorthKeeping = () => touched && JSON.stringify(toValue(form)) !== untouched
+  const isWorthKeeping = () =>
+    touched && (kept.value?.doubt !== undefined || JSON.stringify(toValue(form)) !== untouched)
 
   function keep() {
     const values = toValue(form)
-    kept.value = values && isWorthKeeping() ? { since, values: { ...values } } : undefined
+    kept.value = values && isWorthKeeping() ? { since, values: { ...values }, doubt: kept.value?.doubt } : undefined
+    written.value = { ...written.value, [keptAs]: Date.now() }
   }
 
   function forget() {
@@ -69,25 +99,44 @@ export function useDraft<Form extends object>(
     dropFiles()
   }
 
-  function restore(fields: Form | undefined) {
+  async function restore(fields: Form | undefined) {
     untouched = JSON.stringify(fields)
     since = kept.value?.since ?? Date.now()
     touched = kept.value !== undefined
     if (!fields || !kept.value) return
-    Object.assign(fields, kept.value.values)
-    toast(`已恢复${momentText(since).slice(5, 16)}未提交的内容`)
+    const moment = momentText(since)
+    const isOver = Math.abs(Date.now() - since) > shift
+    if (isOver && afterShift === 'goes') {
+      forget()
+      return toast(`${moment}未提交的内容已过时，请重新填写`)
+    }
+    const blank = JSON.parse(untouched) as Form
+    const { values, doubt } = kept.value
+    Object.assign(fields, values)
+    if (!isOver || !afterShift) {
+      return toast(doubt ? `已恢复${moment}的内容，可能已经提交` : `已恢复${moment}未提交的内容`)
+    }
+    const content = `这是${moment}未提交的内容，是否继续？`
+    if ((await confirm({ content, confirmText: '继续', cancelText: '重新填写' })) !== false) return
+    Object.assign(fields, blank)
+    forget()
   }
 
   watch(
     [() => toValue(name), () => toValue(form)],
     ([name, fields], [, before]) => {
       const next = personalStoredRef<Kept<Form> | undefined>(name, undefined)
-      // Where another one waits already, that is gone on with, and this one stays where it was.
-      const moves = fields !== undefined && fields === before && !next.value
+      const isOpen = fields !== undefined && fields === before
+      // What was written before its subject was chosen isn't given up for what already waits there: both stay.
+      if (isOpen && next.value && keptAs.endsWith('.') && isWorthKeeping()) return
+      const own = kept?.value
+      const moves = isOpen && !next.value
       if (moves) kept.value = undefined
       kept = next
-      if (moves) keep()
-      else restore(fields)
+      keptAs = name
+      if (!moves) return void restore(fields)
+      kept.value = own
+      keep()
     },
     { immediate: true, flush: 'sync' }
   )
@@ -97,6 +146,7 @@ export function useDraft<Form extends object>(
   function touch() {
     if (!touched) untouched = JSON.stringify(toValue(form))
     touched = true
+    if (list) readAhead(list)
   }
   useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
 
@@ -107,11 +157,26 @@ export function useDraft<Form extends object>(
     if (!isWorthIt) untouched = JSON.stringify(toValue(form))
   }
 
-  /** For `lookUp`: what was saved before this was begun is another record, even if it says the same. */
-  const isOlderThan = (moment = '') => moment !== '' && moment >= momentText(since).slice(0, moment.length)
+  const doubt = computed({
+    get: () => kept.value?.doubt,
+    set(doubt) {
+      const values = toValue(form)
+      kept.value = values && { since, values: { ...values }, doubt }
+    }
+  })
+
+  /**
+   * Sends what the form says, and forgets the draft once the back end has it. A record that is there already, as its id
+   * in the request tells, is changed; a new one is made once. Answers nothing where the user has been told why not.
+   */
+  async function send<P extends MakerOf<List>>(path: P, request: Takes<P>, options?: MakingOptions<Takes<P>, Row>) {
+    const reply = await makeRecord(path, request, list!, doubt, options)
+    if (reply) forget()
+    return reply
+  }
 
   useKeepQuestion({ isWorthKeeping, forget, question })
-  return { forget, fillIn, isOlderThan }
+  return { forget, fillIn, send }
 }
 
 /** Asks once before the user leaves the page with something that isn't saved. */

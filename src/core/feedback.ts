@@ -111,14 +111,21 @@ export function askChoice<Choice extends string>(choices: readonly Choice[]): Pr
   return openLayer(dialogs.choice, { choices })
 }
 
-const masks = shallowReactive(new Set<{ page: typeof topPage.value; text: string }>())
+interface Mask {
+  page: typeof topPage.value
+  text: string
+  /** For whoever has waited long enough */
+  stop?: () => void
+}
 
-/** Text of the mask over the page in sight, while anything masked is under way there. */
-export const maskText = computed(() => [...masks].findLast(({ page }) => page === topPage.value)?.text)
+const masks = shallowReactive(new Set<Mask>())
+
+/** The mask over the page in sight, while anything masked is under way there */
+export const shownMask = computed(() => [...masks].findLast(({ page }) => page === topPage.value))
 
 /** Covers the page until the work has ended, whatever its outcome. Until then nobody goes back from it either. */
-export async function masked<Result>(work: Promise<Result>, text = '加载中'): Promise<Result> {
-  const mask = { page: topPage.value, text }
+export async function masked<Result>(work: Promise<Result>, text = '加载中', stop?: () => void): Promise<Result> {
+  const mask = { page: topPage.value, text, stop }
   const stay = () => true
   masks.add(mask)
   mask.page?.backHandlers.add(stay)

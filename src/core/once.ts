@@ -1,11 +1,20 @@
 import { computed, shallowRef } from 'vue'
+import { toast } from './feedback'
 
-/** Lets an action run once at a time: a second call while the first is under way waits for that. */
+/**
+ * Lets an action run once at a time: a second call while the first is under way waits for that. One that breaks, as over an
+ * answer of another shape than expected, leaves nobody without a word.
+ */
 export function useOnce<Args extends unknown[]>(action: (...args: Args) => unknown) {
   const underWay = shallowRef<Promise<void>>()
 
   async function begin(args: Args) {
-    await action(...args)
+    try {
+      await action(...args)
+    } catch (error) {
+      console.error(error)
+      toast('操作失败，请稍后再试')
+    }
   }
   const run = (...args: Args) => (underWay.value ??= begin(args).finally(() => (underWay.value = undefined)))
 

@@ -18,11 +18,26 @@ export interface Get<Takes, Answers, Beside = unknown> {
   beside: Beside
 }
 
+/** What it does twice is as if it were done once. */
 export interface Post<Takes, Answers, Beside = unknown> {
   method: 'POST'
   takes: Takes
   answers: Answers
   beside: Beside
+}
+
+type Call = Get<unknown, unknown> | Post<unknown, unknown>
+
+/** Does something with a record that can't be done twice, as taking it to its next step. Sent with `getOnce` or `postOnce`. */
+export type Once<Operation extends Call> = Omit<Operation, 'method'> & { method: `${Operation['method']} ONCE` }
+
+/**
+ * Makes a record, which the user then finds in the list. Sent twice there would be two: `draft.send` sees to that. Some
+ * that also take a record on are `Once`, too.
+ */
+export type Makes<List extends string, Operation extends { method: 'POST' | 'POST ONCE' }> = Omit<Operation, 'method'> & {
+  method: 'MAKE' | Exclude<Operation['method'], 'POST'>
+  list: List
 }
 
 /** What the back end sends has gaps: any value but an id may be missing. So this is how the app reads it. */
@@ -33,10 +48,15 @@ export type Received<Value> = Value extends readonly (infer Item)[]
     : Value
 
 export type Path = keyof Operations
-export type PathWith<Method> = { [P in Path]: Operations[P]['method'] extends Method ? P : never }[Path]
+export type PathWith<Method> = { [P in Path]: Method extends Operations[P]['method'] ? P : never }[Path]
 export type Takes<P extends Path> = Operations[P]['takes']
 export type Answers<P extends Path> = Operations[P]['answers']
 export type Beside<P extends Path> = Operations[P]['beside']
+
+/** The operations whose records turn up in the list. */
+export type MakerOf<List extends Path> = {
+  [P in Path]: Operations[P] extends { list: List } ? P : never
+}[Path]
 
 export interface LoginData {
   username?: string

@@ -49,7 +49,7 @@ export function getHeader({ type = 'base', token, location, platform, contentTyp
   }
 }
 
-const transportTexts: Record<TransportFailure, string> = {
+export const transportTexts: Record<TransportFailure, string> = {
   timeout: '请求超时',
   offline: '网络不给力，请检测网络设置！',
   other: '获取失败！'
@@ -76,7 +76,7 @@ const wordless = '操作失败，请稍后再试'
 
 function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
   // What was asked in an earlier session says nothing in the present one.
-  if (token.value !== sentToken) return { error: true, msg: '', reported: true }
+  if (token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
   const { status, body } = reply
   // Without a session there is none to end: a password was wrong.
   if (sentToken && (status === 401 || (isEnvelope(body) && body.error && body.code === 401))) {
@@ -106,7 +106,8 @@ export interface RequestOptions {
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
-async function exchange(
+/** For core/sending, which knows what may be sent twice. */
+export async function exchange(
   method: 'GET' | 'POST',
   path: string,
   data: object | string = {},

@@ -1,7 +1,7 @@
 import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import Toast from '@/components/Toast.vue'
-import { defineDialogs, maskText, shownToast, toastSuccess } from '@/core/feedback'
+import { defineDialogs, shownMask, shownToast, toastSuccess } from '@/core/feedback'
 import { getResult, myRequest, postResult } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
 import { definePages, openPage, pressBack, startOver, topPage } from '@/platform/pages'
@@ -74,13 +74,13 @@ test('the mask lasts until the last answer, and until then nobody goes back', as
   void myRequest('GET', question, {}, { masked: true })
   answers[0]!(500)
   await vi.runAllTimersAsync()
-  expect(maskText.value).toBe('加载中')
+  expect(shownMask.value?.text).toBe('加载中')
   expect(pressBack()).toBe(true)
   expect(topPage.value?.path).toBe('form')
 
   answers[1]!(200, {})
   await vi.runAllTimersAsync()
-  expect(maskText.value).toBeUndefined()
+  expect(shownMask.value).toBeUndefined()
   pressBack()
   expect(topPage.value?.path).toBe('list')
 })

@@ -2,7 +2,9 @@ import { reactive } from 'vue'
 import { useAnswer } from '@/core/answer'
 import { useDraft } from '@/core/drafts'
 import { masked } from '@/core/feedback'
+import type { PathWith } from '@/core/operations'
 import { usePage } from '@/core/page'
+import type { RecordList } from '@/core/records'
 import BothChanged from './BothChanged.vue'
 import { mergeForms, type Clash } from './mergeForms'
 import type { Option } from './options'
@@ -23,13 +25,18 @@ const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
 /**
  * A form that edits what is stored: there is none to fill in, and nothing to save, until that has loaded. `save` reads it
  * anew first and sends what others have changed meanwhile with what the user has changed on top. With the name of a draft
- * it is kept like any other form until then. `load` gets what the user has written so far.
+ * it is kept like any other form until then, and sends what is new, which the user finds in the list. `load` gets what the
+ * user has written so far.
  */
-export function useLoadedForm<Form extends object>(load: (own?: Form) => Promise<Form | undefined>, draftName?: string) {
+export function useLoadedForm<Form extends object, List extends PathWith<'GET'> = never, Row extends object = never>(
+  load: (own?: Form) => Promise<Form | undefined>,
+  draftName?: string,
+  list?: RecordList<List, Row>
+) {
   const { openLayer } = usePage()
   /** The fields, and what they were when they were read */
   const held = reactive({}) as { fields?: Form; before?: Form }
-  const draft = draftName === undefined ? undefined : useDraft(draftName, held)
+  const draft = draftName === undefined ? undefined : useDraft(draftName, held, { list })
 
   function hold(fields: Form, before: Form) {
     held.fields = Object.assign(held.fields ?? {}, fields)
@@ -92,5 +99,5 @@ export function useLoadedForm<Form extends object>(load: (own?: Form) => Promise
   /** As that of drafts. */
   const fillIn = (fill: () => void) => (draft ? draft.fillIn(fill) : fill())
 
-  return Object.assign(form, { save, undo, isChanged, fillIn })
+  return Object.assign(form, { save, send: draft?.send, undo, isChanged, fillIn })
 }

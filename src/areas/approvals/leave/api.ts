@@ -20,7 +20,7 @@ declare module '@/core/operations' {
     'api/app/work/leaveApi/leaveType': Get<Nothing, LeaveType[]>
     /** Who may decide first. */
     'api/app/work/leaveApi/getStartUserList': Get<Pick<LeaveRequest, 'duration' | 'leaveTypeId'>, UserRef[]>
-    'api/app/work/leaveApi/save': Post<LeaveRequest, null>
+    'api/app/work/leaveApi/save': Makes<'api/app/work/leaveApi/list', Post<LeaveRequest, null>>
     'api/app/work/leaveApi/list': Get<PageRequest, PageData<LeaveRecord>>
     'api/app/work/leaveApi/get': Get<{ id: string }, LeaveRecord & ApprovalProcess>
   }

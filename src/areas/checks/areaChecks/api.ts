@@ -1,4 +1,4 @@
-import type { Get, Nothing, Post } from '@/core/operations'
+import type { Get, Makes, Nothing, Post } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 import type { CheckItem } from '@/shared/checks/checkItems'
 import type { UserRef } from '@/shared/people/people'
@@ -65,7 +65,7 @@ export interface AreaCheckRecord extends AreaNames {
 interface AreaCheckOperations
   extends Record<PathOf<'types'>, Get<Nothing, CheckAreaType[]>>,
     Record<PathOf<'items'>, Get<{ id: string }, CheckItem[]>>,
-    Record<PathOf<'save'>, Post<AreaCheckForm, null>>,
+    Record<PathOf<'save'>, Makes<PathOf<'list'>, Post<AreaCheckForm, null>>>,
     Record<PathOf<'list'>, Get<PageRequest, PageData<AreaCheckRow>>>,
     Record<PathOf<'get'>, Get<{ id: string }, AreaCheckRecord>> {}
 

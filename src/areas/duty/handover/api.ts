@@ -22,9 +22,9 @@ export interface Handover {
 declare module '@/core/operations' {
   interface Operations {
     /** Hands over to a successor, who takes over by naming the handover. The pictures are joined by commas. */
-    'api/app/handover/handoverApi/save': Post<
-      { content: string; image: string; toUserId: string } | { id: string },
-      Pick<Handover, 'toDate'>
+    'api/app/handover/handoverApi/save': Makes<
+      'api/app/handover/handoverApi/list',
+      Once<Post<{ content: string; image: string; toUserId: string } | { id: string }, Pick<Handover, 'toDate'>>>
     >
     'api/app/handover/handoverApi/list': Get<PageRequest & { type: HandoverDirection }, PageData<Handover>>
     'api/app/handover/handoverApi/get': Get<{ id: string }, Handover>

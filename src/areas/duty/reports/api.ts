@@ -22,7 +22,10 @@ export type ReportList = 'FROMMY' | 'TOMY'
 declare module '@/core/operations' {
   interface Operations {
     /** The pictures are joined by commas. */
-    'api/app/work/workReportApi/save': Post<{ content: string; image: string; userIds: string[] }, null>
+    'api/app/work/workReportApi/save': Makes<
+      'api/app/work/workReportApi/list',
+      Post<{ content: string; image: string; userIds: string[] }, null>
+    >
     'api/app/work/workReportApi/list': Get<PageRequest & { type: ReportList }, PageData<ReportRow>>
     'api/app/work/workReportApi/get': Get<{ id: string }, WorkReport>
   }

@@ -79,11 +79,17 @@ declare module '@/core/operations' {
       PageData<MaintenancePoint>
     >
     'api/app/maintenance/maintenanceLogApi/getItemList': Get<{ facilitiesType: MaintenanceType; id: string }, CheckItem[]>
-    'api/app/maintenance/maintenanceLogApi/savePoint': Post<CheckForm, MaintenanceLog>
+    'api/app/maintenance/maintenanceLogApi/savePoint': Makes<
+      'api/app/maintenance/maintenanceLogApi/list',
+      Post<CheckForm, MaintenanceLog>
+    >
     'api/app/maintenance/maintenanceLogApi/list': Get<PageRequest & { facilitiesType: MaintenanceType }, PageData<LogRow>>
     'api/app/inspectionTask/inspectionTaskApi/logGet': Get<{ id: string }, LogDetails>
     'api/app/inspectionTask/inspectionTaskApi/getItemList': Get<{ id: string }, CheckItem[]>
-    'api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint': Post<CheckForm, MaintenanceLog>
+    'api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint': Makes<
+      'api/app/maintenance/maintenanceLogApi/list',
+      Post<CheckForm, MaintenanceLog>
+    >
     'api/app/inspectionTask/inspectionTaskApi/closeInspectionPoint': Post<
       { inspectionTaskId: string; inspectionTaskPointId: string; closeReason: string },
       null

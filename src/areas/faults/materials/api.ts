@@ -1,4 +1,4 @@
-import type { Get, Nothing, Post } from '@/core/operations'
+import type { Get, Makes, Nothing, Post } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 import type { MaterialInfo } from '@/shared/materials/materials'
 import type { Receipt, RequisitionRecord } from '@/shared/materials/requisitions'
@@ -80,7 +80,10 @@ type RecordsApi = RequisitionApi | 'materialCollectionRecordApi'
 type RequisitionOperations = {
   [Api in RequisitionApi as `api/app/material/${Api}/getStartUserList`]: Get<Nothing, UserRef[]>
 } & {
-  [Api in RequisitionApi as `api/app/material/${Api}/save`]: Post<RequisitionForm, null>
+  [Api in RequisitionApi as `api/app/material/${Api}/save`]: Makes<
+    `api/app/material/${Api}/list`,
+    Post<RequisitionForm, null>
+  >
 } & {
   [Api in RecordsApi as `api/app/material/${Api}/list`]: Get<
     PageRequest & { searchText?: string },

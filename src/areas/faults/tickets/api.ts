@@ -220,7 +220,7 @@ type Closing = ClosingReason & { ids: string }
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/work/matterApi/save': Post<MatterReport, { id: string }>
+    'api/app/work/matterApi/save': Makes<'api/app/work/matterApi/list', Post<MatterReport, { id: string }>>
     'api/app/work/matterApi/searchParams': Get<Nothing, FilterOption[]>
     'api/app/work/matterApi/list': Get<Search, PageData<ReportedMatter>>
     'api/app/work/matterApi/get': Get<{ id: string }, ReportedMatter>
@@ -274,7 +274,7 @@ declare module '@/core/operations' {
     'api/app/work/workOrderAuditApi/auditUpdateInfo': Get<{ createTime: string; id: string; type: AuditType }, null>
     'api/app/work/workOrderAuditApi/audit': Post<AuditDecision, null>
 
-    'api/app/work/workOrderApi/save': Post<WorkOrderForm, null>
+    'api/app/work/workOrderApi/save': Makes<'api/app/work/workOrderApi/list', Post<WorkOrderForm, null>>
     'api/app/work/workOrderApi/list': Get<PageRequest, PageData<WorkOrderRecord>>
   }
 }

@@ -1,0 +1,172 @@
+import type { Ref } from 'vue'
+import { timeouts } from './environment'
+import type { Answers, MakerOf, PathWith, Received, Takes } from './operations'
+import { myRequest, transportTexts, type RequestOptions } from './requests'
+import { deliver, done, isDone, recall, userHere, type Finding, type Good, type SendingOptions } from './sending'
+
+type RowIn<Answer> = Answer extends readonly (infer Row)[]
+  ? Row
+  : Answer extends { content?: readonly (infer Row)[] }
+    ? Row
+    : never
+
+type Rows<Row> = readonly Row[] | 'unreachable' | 'untold'
+
+/** Where the records turn up that the user makes */
+export interface RecordList<List, Row> {
+  path: List
+  read: (options?: RequestOptions) => Promise<Rows<Row>>
+  /** What it held when it was read last */
+  known?: Promise<Rows<Row>>
+}
+
+/** A list, or what an answer has of such records elsewhere, as the replies inside a notice. */
+export function listOf<List extends PathWith<'GET'>, Row extends object = Extract<RowIn<Received<Answers<List>>>, object>>(
+  path: List,
+  query: Takes<List>,
+  rowsIn: (data: Received<Answers<List>>) => readonly Row[] | undefined = (data) =>
+    (data && typeof data === 'object' && 'content' in data ? data.content : data) as readonly Row[]
+): RecordList<List, Row> {
+  return {
+    path,
+    async read(options) {
+      const reply = await myRequest('GET', path, query, { timeout: timeouts.whileStanding, ...options })
+      if (reply.error) return reply.lost || reply.reported ? 'unreachable' : 'untold'
+      const rows = reply.data && rowsIn(reply.data)
+      // What can't be read doesn't say that nothing is there.
+      return Array.isArray(rows) ? rows : 'untold'
+    }
+  }
+}
+
+/** Reads what is there while the user still writes, so that nobody waits for it. */
+export const readAhead = <Row>(list: RecordList<unknown, Row>) => void (list.known ??= list.read())
+
+/** What tells a record from the others: its id, or all it says where it has none. */
+const keyOf = (row: object & { id?: unknown }) => JSON.stringify(row.id ?? row)
+
+function newIn<Row extends object>(rows: readonly Row[], before: readonly string[]): Row[] {
+  const left = [...before]
+  return rows.filter((row) => {
+    const place = left.indexOf(keyOf(row))
+    if (place >= 0) left.splice(place, 1)
+    return place < 0
+  })
+}
+
+const place = ['latitude', 'longitude', 'address']
+/** Positions are rounded, and files get other addresses. */
+const unlike = [...place, 'image', 'id']
+const startsWithDay = /^\d{4}-\d\d-\d\d/
+
+/** Back ends write moments shorter or longer, and numbers as text. */
+function agree(sent: unknown, stored: unknown): boolean {
+  const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
+  if (!isText(sent) || !isText(stored)) return true
+  const [one, other] = [`${sent}`.trim(), `${stored}`.trim()]
+  if (startsWithDay.test(one) && startsWithDay.test(other)) return one.startsWith(other) || other.startsWith(one)
+  return one === other || (one !== '' && Number(one) === Number(other))
+}
+
+/** Whether a record says what was sent, as far as the two have the same fields. */
+export const says = (record: object, sent: object): boolean =>
+  Object.entries(sent).every(([field, value]) => unlike.includes(field) || agree(value, record[field as never]))
+
+/** A submission that nobody has answered for */
+export interface Doubt {
+  request: unknown
+  /** What the list held before, unless it can't tell. */
+  before?: readonly string[]
+}
+
+type Match = boolean | object | undefined
+
+export interface MakingOptions<Request, Row> extends SendingOptions {
+  /**
+   * Whether a record is what was sent, where the two have other names for it. May answer the record as a good answer would
+   * have it, and nothing where that can't be read now.
+   */
+  says?: (record: Row, sent: Request) => Match | Promise<Match>
+  /** It tells where the user stands: to stand elsewhere by now makes no other record of it. */
+  fromHere?: boolean
+  /** What is left to be sent where numbers add up, after an earlier submission has arrived */
+  rest?: (arrived: Request) => Request | undefined
+}
+
+const withoutPlace = (field: string, value: unknown) => (place.includes(field) ? undefined : value)
+
+/**
+ * Makes a record, and no second one where the answer to the first got lost: it is looked for among those that the list
+ * didn't hold before. The doubt outlives the app, together with what would else be sent again. Answers nothing where the
+ * user has been told why not.
+ */
+export async function makeRecord<List extends PathWith<'GET'>, Row extends object, P extends MakerOf<List>>(
+  path: P,
+  request: Takes<P>,
+  list: RecordList<List, Row>,
+  doubt: Ref<Doubt | undefined>,
+  options: MakingOptions<Takes<P>, Row> = {}
+): Promise<Good<P> | undefined> {
+  const isIt = options.says ?? (says)
+  const user = userHere(options)
+  const delivery = { method: 'POST', path, data: request } as const
+  // To change what is there twice is to change it once.
+  if ((request as { id?: string }).id) {
+    return deliver<P>({ ...delivery, find: () => Promise.resolve('missing'), setDoubt() {} }, user, options.timeout)
+  }
+
+  async function find({ request, before }: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
+    const rows = await list.read(lookUp)
+    if (typeof rows === 'string') return rows
+    list.known = Promise.resolve(rows)
+    if (!before) return 'untold'
+    const matches = await Promise.all(
+      newIn(rows, before).map(async (row) => {
+        const match = await isIt(row, request as Takes<P>)
+        return match === true ? row : match
+      })
+    )
+    const found = matches.find((match) => typeof match === 'object')
+    if (found) return done<P>(found)
+    return matches.includes(undefined) ? 'unreachable' : 'missing'
+  }
+
+  const settle = (reply: Good<P>) => {
+    doubt.value = undefined
+    return reply
+  }
+
+  const earlier = doubt.value
+  const arrived = !earlier || (await recall<P>((lookUp) => find(earlier, lookUp), user))
+  if (!arrived) return undefined
+  if (earlier && isDone(arrived)) {
+    const text = (sent: unknown) => JSON.stringify(sent, options.fromHere ? withoutPlace : undefined)
+    const isSame = text(earlier.request) === text(request)
+    const rest = isSame ? undefined : options.rest ? options.rest(earlier.request as Takes<P>) : request
+    if (!rest) return settle(arrived)
+    const question = { content: '修改前的内容已经提交成功，是否再提交一份？', confirmText: '再提交一份', cancelText: '不用' }
+    const another = options.rest ? true : await user.ask(question)
+    if (another === undefined) return undefined
+    if (!another) return settle(arrived)
+    request = rest
+  }
+
+  const known = await user.wait(async (lookUp) => {
+    const known = await list.known
+    return known && known !== 'unreachable' ? known : list.read(lookUp)
+  })
+  // Nobody could tell afterwards whether it has arrived. So it isn't sent yet.
+  if (known === 'unreachable') return void user.tell(transportTexts.offline)
+  list.known = undefined
+  const submission = { request, before: typeof known === 'string' ? undefined : known.map(keyOf) }
+  return deliver<P>(
+    {
+      ...delivery,
+      data: request,
+      find: (lookUp) => find(submission, lookUp),
+      setDoubt: (inDoubt) => (doubt.value = inDoubt ? submission : undefined)
+    },
+    user,
+    options.timeout
+  )
+}

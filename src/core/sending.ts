@@ -1,0 +1,145 @@
+import { isOnline } from '@/platform/network'
+import { topPage } from '@/platform/pages'
+import { timeouts } from './environment'
+import { confirm, masked, toast, type Question } from './feedback'
+import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
+import { exchange, transportTexts, type FailedReply, type GoodReply, type RequestOptions } from './requests'
+import { personalRef, personalStoredRef } from './session'
+
+/** What the back end answers, or shows later of something whose answer got lost */
+export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
+
+/** What looking has shown: what a good answer would have been, that nothing came of it, or why nobody can tell. */
+export type Finding<P extends Path> = Good<P> | 'missing' | 'unreachable' | 'untold'
+
+export const isDone = <P extends Path>(finding: Finding<P> | boolean): finding is Good<P> => typeof finding === 'object'
+
+export const done = <P extends Path>(found?: object) => ({ code: 0, data: found }) as Good<P>
+
+export interface SendingOptions {
+  /** For what is done behind the page: nothing covers it, and nobody is told or asked. */
+  quiet?: boolean
+  /** Milliseconds to wait for the answer, where the usual time is too long */
+  timeout?: number
+}
+
+/** Whoever has pressed, as long as they are on the page on which they did. */
+export function userHere({ quiet = false }: SendingOptions) {
+  const page = topPage.value
+  const isHere = () => !quiet && topPage.value === page
+  const ask = async (question: Question) => (isHere() ? confirm(question) : undefined)
+  return {
+    ask,
+    tell: (text: string) => void (isHere() && toast(text)),
+    warn: (content: string) => ask({ content, showCancel: false, confirmText: '知道了' }),
+    /** Covers the page, until the user doesn't want to wait any longer. */
+    wait: <Result>(work: (options: RequestOptions) => Promise<Result>) => {
+      if (quiet) return work({})
+      const stop = new AbortController()
+      return masked(work({ signal: stop.signal }), undefined, () => stop.abort())
+    }
+  }
+}
+
+type User = ReturnType<typeof userHere>
+type Find<P extends Path> = (options: RequestOptions) => Promise<Finding<P>>
+
+const unreachable = '没有收到回复，可能已经成功。请在网络恢复后再试，会先核对，不会重复。'
+
+/** What became of an earlier try that is in doubt, or else whether it may be sent once more. */
+export async function recall<P extends Path>(find: Find<P>, { ask, wait, warn }: User): Promise<Good<P> | boolean> {
+  const finding = await wait(find)
+  if (isDone(finding)) return finding
+  if (finding === 'untold') return Boolean(await ask({ content: '可能已经送达，是否再次发送？' }))
+  if (finding === 'unreachable') await warn(unreachable)
+  return finding === 'missing'
+}
+
+interface Delivery<P extends Path> {
+  method: 'GET' | 'POST'
+  path: P
+  data: Takes<P>
+  find: Find<P>
+  /** Notes that nobody knows what became of it, or that somebody does. */
+  setDoubt: (inDoubt: boolean) => void
+}
+
+/**
+ * Sends what can't be done twice. Where the answer gets lost, the back end itself shows whether the work was done. What
+ * nobody can tell stays in doubt, and the user hears that.
+ */
+export async function deliver<P extends Path>(
+  { method, path, data, find, setDoubt }: Delivery<P>,
+  { tell, wait, warn }: User,
+  timeout?: number
+): Promise<Good<P> | undefined> {
+  if (!(await isOnline())) return void tell(transportTexts.offline)
+  setDoubt(true)
+  const { reply, finding } = await wait(async (options) => {
+    const reply = (await exchange(method, path, data, { ...options, timeout })) as Good<P> | FailedReply
+    if (!reply.error) return { finding: reply }
+    // A refusal stands. Whoever doesn't wait for an answer won't wait for a look, either.
+    if (!reply.lost) return { reply, finding: undefined }
+    return { reply, finding: options.signal?.aborted ? 'unreachable' : await find(options) }
+  })
+  if (!finding || isDone(finding)) setDoubt(false)
+  if (finding && isDone(finding)) return finding
+  if (finding === 'unreachable') await warn(unreachable)
+  else if (finding === 'untold') await warn('没有收到回复，可能已经送达。')
+  else if (!reply?.reported) tell(reply!.msg)
+  return undefined
+}
+
+interface Look<Found> extends SendingOptions {
+  /** Reads what the operation changes, after an answer got lost. */
+  find: (options: RequestOptions) => Promise<{ data?: Found } | undefined>
+  /** Whether that says all that was sent, and by the user. */
+  isDone: (found: Found) => boolean
+}
+
+/** What a page shows by itself after the next start, a new password among it, isn't kept beyond the app. */
+const unsure = personalRef<readonly string[]>([])
+const untold = personalStoredRef<readonly string[]>('unsure', [])
+
+async function sendOnce<P extends Path, Found>(
+  method: 'GET' | 'POST',
+  path: P,
+  data: Takes<P>,
+  options: Look<Found> | SendingOptions = {}
+) {
+  const look = 'find' in options ? options : undefined
+  const doubts = look ? unsure : untold
+  const own = `${path} ${JSON.stringify(data)}`
+  const isOther = (doubt: string) => doubt !== own
+
+  async function find(lookUp: RequestOptions): Promise<Finding<P>> {
+    if (!look) return 'untold'
+    const found = (await look.find({ quiet: true, timeout: timeouts.whileStanding, ...lookUp }))?.data
+    if (found === undefined) return 'unreachable'
+    return look.isDone(found) ? done<P>() : 'missing'
+  }
+  const setDoubt = (inDoubt: boolean) =>
+    void (doubts.value = [...doubts.value.filter(isOther), ...(inDoubt ? [own] : [])])
+
+  const user = userHere(options)
+  const earlier = doubts.value.every(isOther) || (await recall(find, user))
+  if (isDone(earlier)) setDoubt(false)
+  if (typeof earlier === 'object') return earlier
+  return earlier ? deliver({ method, path, data, find, setDoubt }, user, options.timeout) : undefined
+}
+
+/**
+ * Takes a record on, which can't be done twice. Without a look nobody can tell whether it was done where the answer gets
+ * lost: then the user is asked before the same is sent again.
+ */
+export const postOnce = <P extends PathWith<'POST ONCE'>, Found>(
+  path: P,
+  data: Takes<P>,
+  options?: Look<Found> | SendingOptions
+) => sendOnce('POST', path, data, options)
+
+export const getOnce = <P extends PathWith<'GET ONCE'>, Found>(
+  path: P,
+  query: Takes<P>,
+  options?: Look<Found> | SendingOptions
+) => sendOnce('GET', path, query, options)
