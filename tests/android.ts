@@ -21,6 +21,12 @@ function makeUpPhone(android: 9 | 14) {
 
   const plugins: Record<string, Plugin> = {
     App: { exitApp: () => {}, minimizeApp: () => {} },
+    CapacitorHttp: {
+      request: async ({ url }) => {
+        const { type, status } = await fetch(url!, { method: 'HEAD', redirect: 'manual' })
+        return { status: type === 'opaqueredirect' ? 302 : status }
+      }
+    },
     Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({ manufacturer: 'HUAWEI', model: 'P30' }) },
     Documents: { open: ({ uri }) => phone.opened.push(decodeURI(uri!.split('/').at(-1)!)) },
     Filesystem: {

@@ -24,8 +24,17 @@ export const envConfig = {
   dataAuthCode: settings.VITE_DATA_AUTH_CODE
 }
 
+/** Nothing where the text is no address. What isn't whole belongs to the base. */
+export function readAddress(text: string, base = location.href): URL | undefined {
+  try {
+    return new URL(text, base)
+  } catch {
+    return undefined
+  }
+}
+
 export const updates = {
-  server: settings.VITE_UPDATE_URL,
+  server: new URL(settings.VITE_UPDATE_URL, location.href).href,
   packageHost: settings.VITE_PACKAGE_HOST,
   appStorePage: settings.VITE_APP_STORE_URL,
   fixedVersionLogin: settings.VITE_FIXED_VERSION_LOGIN
@@ -45,4 +54,12 @@ export function fileAddress(file: string): string {
   if (own) return own
   if (file.startsWith('/')) return envConfig.domain + file.slice(1)
   return /^(?!(https?|blob|data):)[a-z][\w+.-]*:/i.test(file) ? '' : file
+}
+
+/** Whether a link leads to others: the app's own pages, and what the phone hands out beside them, aren't for them to open. */
+export function leadsOutside(link: string): boolean {
+  const address = readAddress(link)
+  if (!address) return false
+  const { protocol, host } = address
+  return ['tel:', 'mailto:'].includes(protocol) || (['http:', 'https:'].includes(protocol) && host !== location.host)
 }

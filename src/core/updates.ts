@@ -1,6 +1,6 @@
-import { isAndroidApp } from '@/platform/device'
+import { isAndroidApp, isApp } from '@/platform/device'
 import { sendRequest } from '@/platform/http'
-import { envConfig, timeouts, updates } from './environment'
+import { envConfig, readAddress, timeouts, updates } from './environment'
 import { openPage } from './navigation'
 import type { Received } from './operations'
 import { userInfo } from './session'
@@ -40,25 +40,25 @@ export async function readVersionFile(): Promise<Received<VersionInfo> | undefin
   return userInfo.value?.loginName === updates.fixedVersionLogin ? { ...info, versionName: envConfig.version } : info
 }
 
-/** When the app starts: offers a newer version, where a package can be installed. */
+/** When the app starts: offers a newer version, where a package can be installed. Whoever has begun something comes first. */
 export async function checkUpdate() {
   if (!isAndroidApp()) return
+  let touched = false
+  addEventListener('pointerdown', () => (touched = true), { once: true, capture: true })
   const { versionName = '', url = '', description = '' } = (await readVersionFile()) ?? {}
-  if (!isNewer(versionName, envConfig.version)) return
+  if (touched || !isNewer(versionName, envConfig.version)) return
   openPage('/pages/mine/mineList/systemVersion/update/update', { url, description })
 }
 
-/** Packages come over https from one host, or from where the app itself does. */
-function mayServePackages({ protocol, host, origin }: URL) {
-  return updates.packageHost ? protocol === 'https:' && host === updates.packageHost : origin === location.origin
-}
-
-/** Where the package lies, if it may come from there. Who has signed it is for the phone's installer to check. */
+/**
+ * Where the package lies, if it may come from there: over https from the host in the settings, else from the update server.
+ * Who has signed it is for the phone's installer to check.
+ */
 export function packageAddress(url: string): string | undefined {
-  try {
-    const address = new URL(url, location.href)
-    return mayServePackages(address) ? address.href : undefined
-  } catch {
-    return undefined
-  }
+  const { server, packageHost } = updates
+  const address = readAddress(url, server)
+  const source = readAddress(packageHost ? `https://${packageHost.replace('https://', '')}` : server)
+  // In a packaged app that is the phone, which hands out whatever an address of its own names.
+  const isFromPhone = isApp() && address?.host === location.host
+  return address && address.origin === source?.origin && !isFromPhone ? address.href : undefined
 }

@@ -37,11 +37,6 @@ test('a newer version is offered, but no package from elsewhere', async ({ page,
   await shown(page).getByRole('button', { name: '加载失败，点击重试' }).click()
   await shown(page).getByRole('button', { name: /点击更新/ }).click()
   await expect(shown(page).getByText('常用功能可以拖动排序')).toBeVisible()
-  const download = page.waitForEvent('download')
-  await press(page, '升级')
-  expect((await download).suggestedFilename()).toBe('halvren.apk')
-
-  await open(page, `/pages/mine/mineList/systemVersion/update/update?url=${encodeURIComponent('https://example.com/a.apk')}`)
   await press(page, '升级')
   await expect(page.getByText('升级失败，请稍后再试')).toBeVisible()
 })

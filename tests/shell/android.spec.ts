@@ -1,13 +1,18 @@
 import { accounts, password } from '../../backend/people/people.ts'
 import { becomeAndroidApp } from '../android.ts'
 import { expect, open, test } from '../app.ts'
+import { packageHost } from '../build.ts'
 
 test('whoever is signed out gets a new version, and a link once they have signed in', async ({ page }) => {
   const phone = await becomeAndroidApp(page)
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const url = `https://${packageHost}/halvren.apk`
+  await page.route('**/hvrn_app/version.json', (route) => route.fulfill({ json: { versionName: '9.0.0', url, description: '地图更快' } }))
+  const headers = { 'Access-Control-Allow-Origin': '*' }
+  await page.route(url, (route) => route.fulfill({ headers, body: 'package' }))
   await page.goto('/')
   await press('接受')
-  await expect(page.getByText('常用功能可以拖动排序')).toBeVisible()
+  await expect(page.getByText('地图更快')).toBeVisible()
   await press('升级')
   await expect.poll(phone.openedFiles).toEqual(['halvren.apk'])
   await press('取消')
