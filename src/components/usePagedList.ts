@@ -1,8 +1,7 @@
 import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
 import { quietly } from '@/core/feedback'
 import type { PageRequest } from '@/core/paging'
-import { useOnline } from '@/platform/network'
-import { usePageShown } from '@/platform/pages'
+import { keepUpToDate } from '@/core/upToDate'
 
 export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalElements?: number } } | undefined>
 
@@ -29,6 +28,10 @@ export interface PagedRows<Row> extends IdOf<Row> {
   readonly rows: readonly Row[]
   /** The rows belong to an earlier question, and go when the new one is answered, or can't be. */
   readonly outdated: boolean
+  /** Something was saved since they were read. What they say now is on its way. */
+  readonly unsure: boolean
+  /** They couldn't be brought up to date. */
+  readonly failedToRefresh: boolean
   /** How many rows there are in all, when the back end says so. */
   readonly total?: number
   readonly status: Status
@@ -65,6 +68,8 @@ export function usePagedList<Row>(
     idOf,
     rows: [],
     outdated: false,
+    unsure: false,
+    failedToRefresh: false,
     status: 'waiting',
     loadNext,
     refresh,
@@ -91,7 +96,7 @@ export function usePagedList<Row>(
   }
 
   /** Takes in what is answered, unless the request failed or a newer question has overtaken it. */
-  async function ask(page: PageRequest, statusWhenFailed: Status, take: (content: Row[]) => void) {
+  async function ask(page: PageRequest, take: (content: Row[]) => void, fail: () => void) {
     const asked = ++question
     asking = true
     const data = (await load(page))?.data
@@ -105,7 +110,7 @@ export function usePagedList<Row>(
       take(content)
       list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'
     } else {
-      list.status = statusWhenFailed
+      fail()
     }
     // Meanwhile the user may have gone on.
     lookAt(...around)
@@ -115,12 +120,13 @@ export function usePagedList<Row>(
     list.status = 'loading'
     // Once the rows are up to date, the status says whether there is more.
     if (asking) return
-    await ask({ pageNumber: nextPage, pageSize }, 'failed', (rows) => {
+    function append(rows: Row[]) {
       const known = new Set(list.rows.map(idOf))
       show([...read, ...rows.filter((row) => !known.has(idOf(row))).map((row) => ({ row, page: nextPage }))])
       // The last page may have grown by the time the user comes back to the end.
       if (!isLast(rows, pageSize)) nextPage += 1
-    })
+    }
+    await ask({ pageNumber: nextPage, pageSize }, append, () => (list.status = 'failed'))
   }
 
   /** The pages around the user, from the first to the last. */
@@ -141,8 +147,7 @@ export function usePagedList<Row>(
     const next = first + count
     for (let page = first; page < next; page += 1) stale.delete(page)
 
-    // That there are none is known, too.
-    await ask({ pageNumber, pageSize: count * pageSize }, read.length ? 'more' : list.status, (rows) => {
+    function insert(rows: Row[]) {
       const ends = alone || isLast(rows, count * pageSize)
       const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
       const ids = new Set(rows.map(idOf))
@@ -154,7 +159,17 @@ export function usePagedList<Row>(
       ])
       if (isLast(rows, count * pageSize)) nextPage = first + Math.floor(rows.length / pageSize)
       else nextPage = ends ? next : Math.max(nextPage, next)
-    })
+      list.failedToRefresh = false
+    }
+
+    function fail() {
+      // Where there is nothing yet, that says enough.
+      list.failedToRefresh = read.length > 0 || list.status === 'noMore'
+      // Whoever has come to the end meanwhile waits there.
+      if (list.status === 'loading') list.status = 'failed'
+    }
+
+    await ask({ pageNumber, pageSize: count * pageSize }, insert, fail)
   }
 
   /** Before that, the first rows are yet to come, or on their way. */
@@ -163,7 +178,7 @@ export function usePagedList<Row>(
   async function refresh() {
     if (!hasBegun()) return
     for (const { page } of read) stale.add(page)
-    await renew(pagesAround())
+    await quietly(() => renew(pagesAround()))
   }
 
   async function reload() {
@@ -185,6 +200,7 @@ export function usePagedList<Row>(
     list.total = undefined
     nextPage = 1
     stale.clear()
+    list.failedToRefresh = false
     list.status = 'waiting'
   }
 
@@ -206,9 +222,11 @@ export function usePagedList<Row>(
   }
 
   watch(follows, restart)
-  const shown = usePageShown()
-  watch(shown, () => shown.value && (options.onShow || list.status === 'failed') && refresh())
-  watch(useOnline(), (online) => online && shown.value && list.status === 'failed' && refresh())
+  keepUpToDate(list, {
+    hasFailed: () => list.status === 'failed' || list.failedToRefresh,
+    onShow: options.onShow ?? false,
+    onSave: true
+  })
   if (options.counted) watchEffect(() => list.status === 'waiting' && void loadNext())
 
   return list

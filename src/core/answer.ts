@@ -1,8 +1,7 @@
 import { shallowReactive, watch, type WatchSource } from 'vue'
-import { useOnline } from '@/platform/network'
-import { usePageShown } from '@/platform/pages'
 import { quietly } from './feedback'
 import { lastSeen, token } from './session'
+import { keepUpToDate } from './upToDate'
 
 type Nothing = undefined | false | ''
 
@@ -18,6 +17,7 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
     /** It belongs to an earlier question, and goes when the new one is answered, or can't be. */
     outdated: false,
     failed: false,
+    unsure: false,
     load: () => settle(ask()),
     /** Brings up to date what is in sight. That this failed is seen there, and no toast covers what was told before. */
     refresh: () => (state.answer === undefined ? state.load() : settle(quietly(ask))),
@@ -79,10 +79,8 @@ export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, 
   const answer = createAnswer(ask, keptAs)
   void answer.refresh()
   watch(follows, answer.restart)
-  const shown = usePageShown()
-  watch(shown, () => shown.value && (onShow || answer.failed) && answer.refresh())
-  watch(useOnline(), (online) => online && shown.value && answer.failed && quietly(answer.load))
+  keepUpToDate(answer, { hasFailed: () => answer.failed, onShow })
   return answer
 }
 
-export type Answer<Data> = Pick<ReturnType<typeof createAnswer<Data>>, 'answer' | 'outdated' | 'failed' | 'load'>
+export type Answer<Data> = Pick<ReturnType<typeof createAnswer<Data>>, 'answer' | 'outdated' | 'unsure' | 'failed' | 'load'>

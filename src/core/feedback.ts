@@ -111,6 +111,9 @@ export function askChoice<Choice extends string>(choices: readonly Choice[]): Pr
   return openLayer(dialogs.choice, { choices })
 }
 
+/** Counts what was saved: whatever lies below the page in sight may look different now. */
+export const saves = shallowRef(0)
+
 interface Mask {
   page: typeof topPage.value
   text: string
@@ -133,6 +136,7 @@ export async function masked<Result>(work: Promise<Result>, text = '加载中', 
     return await work
   } finally {
     masks.delete(mask)
+    saves.value += 1
     mask.page?.backHandlers.delete(stay)
   }
 }

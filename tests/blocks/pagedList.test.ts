@@ -122,12 +122,12 @@ test('refreshes all rows on show at once, and keeps them when that fails', async
   void list.refresh()
   await answer()
   expect(ids(list)).toEqual(upTo(15))
-  expect(list.status).toBe('more')
+  expect(list.failedToRefresh).toBe(true)
   rows.unshift({ id: 99 })
   void list.refresh()
   await answer()
   expect(ids(list)).toEqual([99, ...upTo(15)])
-  expect(list.status).toBe('noMore')
+  expect([list.status, list.failedToRefresh]).toEqual(['noMore', false])
 })
 
 test('brings a long list up to date around the user first, and the rest when they get there', async () => {
@@ -219,6 +219,26 @@ test('brings the next page to whoever waits at the end, also when a refresh has 
   await answer()
   expect(asked).toEqual([1, 2, 1, 2])
   expect(ids(list)).toEqual(upTo(20))
+})
+
+test('after a dead spot, whoever waits at the end gets the next page', async () => {
+  const { load, answer, asked, failNext } = backEnd(18)
+  const list = usePagedList(load)
+  const root = show(list)
+  failNext()
+  await answer()
+  await answer()
+  expect(root.textContent).toContain('加载失败，点击重试')
+  // The connection comes and goes.
+  failNext()
+  void list.refresh()
+  await answer()
+  expect(root.textContent).toContain('加载失败，点击重试')
+  void list.refresh()
+  await answer()
+  await answer()
+  expect(asked).toEqual([1, 2, 1, 1, 2])
+  expect(ids(list)).toEqual(upTo(18))
 })
 
 test('a refresh that fails is not followed by another request', async () => {

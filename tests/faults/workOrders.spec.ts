@@ -25,7 +25,10 @@ test('a technician carries out an order, and works on it again when it is turned
   await press(page, '完成工单')
   await expect(page.getByText('请选择审批人！')).toBeVisible()
   await shown(page).getByRole('checkbox', { name: '程建军' }).click()
+  backend.behave('api/app/work/workOrderHandleApi/list', { delay: 4000 })
   await press(page, '完成工单')
+  // What could be done with it before can't be done twice.
+  await expect(card(page, '更换门锁').getByRole('button', { name: '完工交单' })).toBeDisabled()
   await expect(card(page, '更换门锁')).toContainText('待审批')
   expect(backend.sent('api/app/work/workOrderHandleApi/finish')).toMatchObject([{ workOrderId: '7', handleReason: '自然损耗' }])
 

@@ -46,6 +46,12 @@ export function usePageShown(): Readonly<Ref<boolean>> {
   return (hasInjectionContext() && inject(pageKey, undefined)?.shown) || inForeground
 }
 
+/** Whether the user will come back to the page from one that lies over it. */
+export function usePageCovered(): Readonly<Ref<boolean>> {
+  const page = hasInjectionContext() ? inject(pageKey, undefined)?.page : undefined
+  return computed(() => page !== undefined && topPage.value !== page && stack.includes(page))
+}
+
 /** Where things go that lie over the whole page, its bars included. */
 export function usePageElement(): PageLife['element'] {
   return usePage().element

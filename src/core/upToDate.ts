@@ -1,0 +1,36 @@
+import { watch } from 'vue'
+import { useOnline } from '@/platform/network'
+import { usePageCovered, usePageShown } from '@/platform/pages'
+import { quietly, saves } from './feedback'
+
+/** What a page shows of the back end, as an answer or a list. */
+interface Shown {
+  /** Something was saved since, and what has come of it is on its way: what could be done before may not fit any more. */
+  unsure: boolean
+  refresh: () => Promise<unknown>
+}
+
+interface Options {
+  hasFailed: () => boolean
+  /** Also each time the user comes to the page. */
+  onShow: boolean
+  /** Also as soon as something was saved on a page over it, so that it is right by the time the user is back. */
+  onSave?: boolean
+}
+
+/** Asks anew for what couldn't be had, when the user or the connection is back, and for what may have changed. */
+export function keepUpToDate(shown: Shown, { hasFailed, onShow, onSave = onShow }: Options) {
+  const inSight = usePageShown()
+  const covered = usePageCovered()
+
+  async function followSave() {
+    const save = saves.value
+    shown.unsure = true
+    await quietly(shown.refresh)
+    if (save === saves.value) shown.unsure = false
+  }
+
+  if (onSave) watch(saves, () => covered.value && followSave())
+  watch(inSight, () => inSight.value && !shown.unsure && (onShow || hasFailed()) && shown.refresh())
+  watch(useOnline(), (online) => online && inSight.value && hasFailed() && quietly(shown.refresh))
+}
