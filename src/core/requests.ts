@@ -243,7 +243,7 @@ export async function sendFile<Answer extends object>(
     file,
     fileName: file.name,
     headers: { Authorization: sentToken ?? '' },
-    timeout: timeouts.upload,
+    patience: timeouts.upload,
     ...transfer
   })
   if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure], lost: true }

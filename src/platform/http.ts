@@ -1,3 +1,5 @@
+import { arrivals } from './network'
+
 export type TransportFailure = 'timeout' | 'offline' | 'other'
 
 export interface HttpReply {
@@ -6,7 +8,8 @@ export interface HttpReply {
   body: unknown
 }
 
-export type HttpOutcome = { reply: HttpReply } | { failure: TransportFailure }
+export type Outcome<Reply> = { reply: Reply } | { failure: TransportFailure }
+export type HttpOutcome = Outcome<HttpReply>
 
 export interface HttpRequest {
   url: string
@@ -25,7 +28,8 @@ function queryText(query: object): string {
       params.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
     }
   }
-  return params.size ? `?${params}` : ''
+  const text = params.toString()
+  return text && `?${text}`
 }
 
 /** To the app, null and missing are the same. In a list, rows that are null are left out and figures keep their place. */
@@ -42,28 +46,44 @@ export function parsed(text: string): unknown {
   }
 }
 
+interface Limits {
+  /** Milliseconds for all of it */
+  timeout?: number
+  /** Milliseconds in which it has to get on */
+  patience?: number
+  /** Calls it back. */
+  signal?: AbortSignal
+}
+
 /**
- * Waits until the work is done, its time is over or it is called back, and tells how it failed. In a packaged app the
- * phone itself sends what is posted, and heeds no signal.
+ * Waits until the work is done, its time is over or it is called back, and tells how it failed. The work says whenever it
+ * gets on. In a packaged app the phone itself sends what is posted, and heeds no signal.
  */
-export async function inTime(
-  { timeout, signal }: Pick<HttpRequest, 'timeout' | 'signal'>,
-  work: (end: AbortSignal) => Promise<HttpReply>
-): Promise<HttpOutcome> {
+export async function inTime<Reply>(
+  { timeout, patience, signal }: Limits,
+  work: (end: AbortSignal, getOn: (patience?: number) => void) => Promise<Reply>
+): Promise<Outcome<Reply>> {
   if (signal?.aborted) return { failure: 'other' }
   const end = new AbortController()
-  const signals = [AbortSignal.timeout(timeout), signal]
+  const signals = [timeout === undefined ? undefined : AbortSignal.timeout(timeout), signal]
   const abort = ({ target }: Event) => end.abort((target as AbortSignal).reason)
   signals.forEach((signal) => signal?.addEventListener('abort', abort))
+  let silence: ReturnType<typeof setTimeout> | undefined
+  const getOn = (longest = patience) => {
+    clearTimeout(silence)
+    if (longest !== undefined) silence = setTimeout(() => end.abort(new DOMException('', 'TimeoutError')), longest)
+  }
+  getOn()
   const ended = new Promise<never>((_, reject) =>
     end.signal.addEventListener('abort', () => reject(end.signal.reason as DOMException))
   )
   try {
-    return { reply: await Promise.race([work(end.signal), ended]) }
+    return { reply: await Promise.race([work(end.signal, getOn), ended]) }
   } catch (error) {
     if (!(error instanceof DOMException)) return { failure: 'offline' }
     return { failure: error.name === 'TimeoutError' ? 'timeout' : 'other' }
   } finally {
+    clearTimeout(silence)
     signals.forEach((signal) => signal?.removeEventListener('abort', abort))
   }
 }
@@ -72,14 +92,13 @@ export const sendRequest = ({ url, method, headers, query, body, ...limits }: Ht
   inTime(limits, async (signal) => {
     const response = await fetch(url + queryText(query ?? {}), { method, headers, body, signal })
     const text = await response.text()
+    if (method === 'POST') arrivals.value += 1
     return { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
   })
 
 /** What is heard of a file on its way, how long it may take, and how to call it back. */
-export interface Transfer {
+export interface Transfer extends Limits {
   onProgress?: (share: number) => void
-  timeout?: number
-  signal?: AbortSignal
 }
 
 export interface FileUpload extends Transfer {
@@ -87,5 +106,5 @@ export interface FileUpload extends Transfer {
   file: Blob
   fileName: string
   headers: Record<string, string>
-  timeout: number
+  patience: number
 }

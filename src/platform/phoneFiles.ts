@@ -1,4 +1,5 @@
 import { Directory, Filesystem } from '@capacitor/filesystem'
+import type { Transfer } from './http'
 
 const directory = Directory.Cache
 const folder = 'handed'
@@ -22,7 +23,7 @@ function readPart(part: Blob): Promise<string> {
  * Copies a file to where the phone's own senders and viewers reach it, and answers its address there. It stays until it
  * is taken back, or the app starts anew.
  */
-export async function handOver(file: Blob, fileName: string, signal?: AbortSignal) {
+export async function handOver(file: Blob, fileName: string, { signal, onProgress }: Transfer = {}) {
   await cleared
   const own = { path: `${folder}/${crypto.randomUUID()}`, directory }
   const copy = { path: `${own.path}/${fileName.replace(/[/\\]/g, '-')}`, directory }
@@ -32,6 +33,7 @@ export async function handOver(file: Blob, fileName: string, signal?: AbortSigna
     for (let start = 0; start < file.size; start += partSize) {
       signal?.throwIfAborted()
       await Filesystem.appendFile({ ...copy, data: await readPart(file.slice(start, start + partSize)) })
+      onProgress?.(start / file.size)
     }
     return { uri: (await Filesystem.getUri(copy)).uri, takeBack }
   } catch (error) {

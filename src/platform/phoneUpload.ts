@@ -14,17 +14,19 @@ function replyOf(failure: unknown): HttpReply {
 }
 
 /** The phone itself sends the file, as the form field "file". Once that has begun, it goes on to its end. */
-export async function uploadFromPhone(upload: FileUpload, end: AbortSignal): Promise<HttpReply> {
-  const { url, file, fileName, headers, timeout, onProgress } = upload
+export async function sendFromPhone(upload: FileUpload, end: AbortSignal): Promise<HttpReply> {
+  const { file, fileName, headers, timeout, onProgress } = upload
   // The phone doesn't find every name again, such as one in Chinese or with a blank.
   const extension = /\.\w+$/.exec(fileName)?.[0] ?? ''
-  const { uri, takeBack } = await handOver(file, `file${extension}`, end)
-  const progress = await FileTransfer.addListener('progress', ({ bytes, contentLength }) =>
-    onProgress?.(contentLength ? bytes / contentLength : 0)
-  )
+  const { uri, takeBack } = await handOver(file, `file${extension}`, { signal: end, onProgress: () => onProgress?.(0) })
+  // What stays on the phone of an address tells the files apart that are on their way to the same one.
+  const url = new URL(`#${crypto.randomUUID()}`, new URL(upload.url, location.href)).href
+  const progress = await FileTransfer.addListener('progress', ({ url: destination, bytes, contentLength }) => {
+    if (destination === url) onProgress?.(contentLength ? bytes / contentLength : 0)
+  })
   try {
     const { responseCode, response = '' } = await FileTransfer.uploadFile({
-      url: new URL(url, location.href).href,
+      url,
       path: uri,
       headers,
       mimeType: file.type,

@@ -1,61 +1,55 @@
 import { isApp } from './device'
-import { inTime, parsed, type FileUpload, type HttpOutcome, type Transfer } from './http'
+import { inTime, parsed, type FileUpload, type HttpReply, type Transfer } from './http'
 
-function uploadFromPage({ url, file, fileName, headers, timeout, onProgress, signal }: FileUpload): Promise<HttpOutcome> {
-  return new Promise((resolve) => {
-    if (signal?.aborted) return resolve({ failure: 'other' })
+function sendFromPage({ url, file, fileName, headers, onProgress }: FileUpload, end: AbortSignal): Promise<HttpReply> {
+  return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
     const form = new FormData()
     form.append('file', file, fileName)
     request.open('POST', url)
-    request.timeout = timeout
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
     request.upload.onprogress = ({ loaded, total }) => onProgress?.(total ? loaded / total : 0)
-    request.onload = () =>
-      resolve({ reply: { status: request.status, headers: {}, body: parsed(request.responseText) } })
-    request.ontimeout = () => resolve({ failure: 'timeout' })
-    request.onerror = () => resolve({ failure: 'offline' })
-    request.onabort = () => resolve({ failure: 'other' })
-    signal?.addEventListener('abort', () => request.abort())
+    request.onload = () => resolve({ status: request.status, headers: {}, body: parsed(request.responseText) })
+    request.onerror = () => reject(new Error('No connection'))
+    end.addEventListener('abort', () => request.abort())
     request.send(form)
   })
 }
 
-/** Sends one file as the form field "file". */
-export function postFile(upload: FileUpload): Promise<HttpOutcome> {
-  if (!isApp()) return uploadFromPage(upload)
-  return inTime(upload, async (end) => (await import('./phoneUpload')).uploadFromPhone(upload, end))
+/** In bytes for each millisecond. What is slower won't bring a file through. */
+const slowest = 32
+
+/** Sends one file as the form field "file". It is given up when nothing more of it has gone for its patience. */
+export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload) {
+  const { patience, file } = upload
+  // The phone may take the last of a file from the app long before that has gone.
+  const longest = Math.max(patience, file.size / slowest)
+  return inTime({ timeout, patience, signal }, async (end, getOn) => {
+    const send = isApp() ? (await import('./phoneUpload')).sendFromPhone : sendFromPage
+    const follow = (share: number) => {
+      getOn(share < 1 ? patience : longest)
+      onProgress?.(share)
+    }
+    return send({ ...upload, timeout: longest, onProgress: follow }, end)
+  })
 }
 
-/** Fetches a file, however long it takes: it is given up when nothing more of it has come for so many milliseconds. */
-export async function downloadFile(
-  url: string,
-  patience: number,
-  { onProgress, signal }: Transfer = {}
-): Promise<Blob | undefined> {
-  const end = new AbortController()
-  const giveUp = () => end.abort()
-  let silence = setTimeout(giveUp, patience)
-  signal?.addEventListener('abort', giveUp)
-  try {
-    const response = await fetch(url, { signal: end.signal })
+/** Fetches a file, however long it takes: it is given up when nothing more of it has come for its patience. */
+export async function downloadFile(url: string, { onProgress, ...limits }: Transfer): Promise<Blob | undefined> {
+  const outcome = await inTime(limits, async (signal, getOn) => {
+    const response = await fetch(url, { signal })
     if (!response.ok) return undefined
     const size = Number(response.headers.get('Content-Length'))
     let loaded = 0
     const counted = new TransformStream<Uint8Array, Uint8Array>({
       transform(part, rest) {
-        clearTimeout(silence)
-        silence = setTimeout(giveUp, patience)
+        getOn()
         loaded += part.length
         if (size) onProgress?.(Math.min(loaded / size, 1))
         rest.enqueue(part)
       }
     })
-    return await new Response(response.body?.pipeThrough(counted), { headers: response.headers }).blob()
-  } catch {
-    return undefined
-  } finally {
-    clearTimeout(silence)
-    signal?.removeEventListener('abort', giveUp)
-  }
+    return new Response(response.body?.pipeThrough(counted), { headers: response.headers }).blob()
+  })
+  return 'reply' in outcome ? outcome.reply : undefined
 }

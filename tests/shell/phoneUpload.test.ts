@@ -23,7 +23,7 @@ vi.mock('@capacitor/file-transfer', () => ({
 }))
 
 const text = 'video '.repeat(400_000)
-const upload = { url: '/upload', file: new Blob([text]), fileName: '微信 视频 1.mp4', headers: {}, timeout: 1000 }
+const upload = { url: '/upload', file: new Blob([text]), fileName: '微信 视频 1.mp4', headers: {}, patience: 1000 }
 
 test('a video reaches the phone whole, be its name in Chinese, and leaves nothing behind', async () => {
   phone.uploadFile.mockImplementation(({ path }) => {
@@ -46,7 +46,7 @@ test.each([
 
 test('nobody waits for a phone that doesn’t answer', async () => {
   phone.uploadFile.mockReturnValue(new Promise(() => {}))
-  expect(await postFile({ ...upload, timeout: 50 })).toEqual({ failure: 'timeout' })
+  expect(await postFile({ ...upload, patience: 50 })).toEqual({ failure: 'timeout' })
   const away = new AbortController()
   const outcome = postFile({ ...upload, signal: away.signal })
   away.abort()
