@@ -1,12 +1,14 @@
 import { inject, provide, shallowReactive, watch, type InjectionKey } from 'vue'
 import { until, useTimeoutFn } from '@vueuse/core'
+import { isApp } from '@/platform/device'
 import * as phone from '@/platform/files'
-import { useOnline } from '@/platform/network'
+import { arrivals, useOnline } from '@/platform/network'
 import { alivePages, inForeground, usePageId } from '@/platform/pages'
 import { shrinkPhoto } from '@/platform/photos'
-import { ownFiles } from './environment'
-import { toastOnThisPage } from './feedback'
-import { personalStoredRef, token, userId } from './session'
+import { isNamed } from '@/platform/storage'
+import { fileAddress, ownFiles } from './environment'
+import { toast, toastOnThisPage } from './feedback'
+import { personalStoredRef, token } from './session'
 import { uploadFile } from './upload'
 
 /** What was taken or chosen. It stays on the phone until the record that holds it was accepted. */
@@ -30,12 +32,18 @@ interface Upload {
 
 const scheme = 'kept:'
 const retryPause = 20_000
-const started = Date.now()
+const month = 30 * 24 * 3_600_000
 
 /** Each user's own, the oldest first. They wait while somebody else uses the phone. */
-const kept = personalStoredRef<readonly KeptFile[]>('keptFiles', [])
-const files = new Map<string, Promise<File | undefined>>()
+const storageKey = 'keptFiles'
+const kept = personalStoredRef<readonly KeptFile[]>(storageKey, [])
 const uploads = shallowReactive(new Map<string, Upload>())
+/** What can be sent. The rest has yet to come from the phone's disk, or to be made small. */
+const ready = new Map<string, File>()
+const coming = new Set<string>()
+
+const waiting: Upload = { share: 0, failure: '' }
+const unread: Upload = { share: 0, failure: '暂时读不出手机上的文件', lost: true }
 const gone: Upload = { share: 0, failure: '文件已不在手机上' }
 
 const find = (address: string) => kept.value.find((file) => file.address === address)
@@ -47,49 +55,76 @@ export const sentAddress = (address: string) => (address.startsWith(scheme) ? fi
 /** Nothing once the file has been sent. */
 export function uploadOf(address: string): Readonly<Upload> | undefined {
   if (sentAddress(address)) return undefined
-  return find(address) ? (uploads.get(address) ?? { share: 0, failure: '' }) : gone
+  return find(address) ? (uploads.get(address) ?? waiting) : gone
 }
 
 const isWaiting = (address: string) => uploadOf(address)?.failure === ''
 
-let lastReady: Promise<unknown> = Promise.resolve()
+/** The app was closed before it was sent, and the phone had no room for it. */
+export const isLost = (address: string) => uploads.get(address) === gone
+
+let lastShrunk: Promise<unknown> = Promise.resolve()
 
 /** One after the other, and none is shown before: many large photos at once would fill the phone's memory. */
-function shrink(address: string, original: File): Promise<File> {
-  const ready = lastReady.then(async () => {
-    const file = await shrinkPhoto(original)
-    if (!isKept(address)) return file
-    if (file !== original) await phone.writeFile(address, file)
-    ownFiles.set(address, URL.createObjectURL(file))
-    return file
-  })
-  lastReady = ready
-  return ready
+function shrink(original: File): Promise<File> {
+  const small = lastShrunk.then(() => shrinkPhoto(original))
+  lastShrunk = small
+  return small
+}
+
+function take(address: string, file: File) {
+  coming.delete(address)
+  if (!isKept(address)) return
+  ownFiles.set(address, URL.createObjectURL(file))
+  ready.set(address, file)
+  void sendAll()
+}
+
+/** Nothing waits for the phone's disk, but for the word that it has no room. */
+async function write(address: string, original: File) {
+  const written = phone.writeFile(address, original)
+  const file = await shrink(original)
+  take(address, file)
+  const isSafe = ((await written) && file === original) || !isKept(address) || (await phone.writeFile(address, file))
+  if (!isSafe && uploadOf(address)) toast('手机上存不下这个文件，上传完成前请不要关闭应用')
 }
 
 /**
  * Keeps a file on the phone and sends it in the background. Answers the address under which forms and records hold it
  * from now on, and under which it can be shown.
  */
-export async function keepFile(file: File, place: string): Promise<string> {
+export function keepFile(file: File, place: string): string {
   const ending = /\.\w+$/.exec(file.name)?.[0] ?? ''
   const address = `${scheme}${crypto.randomUUID()}${ending}`
-  await phone.writeFile(address, file)
+  coming.add(address)
   kept.value = [...kept.value, { address, place }]
-  files.set(address, shrink(address, file))
-  void sendAll()
+  void write(address, file)
   return address
+}
+
+/** Files of accepted records that needn't be fetched to be seen. More of them would fill the phone's memory. */
+const mostAtHand = 20
+const atHand: string[] = []
+
+function letGo(address: string) {
+  URL.revokeObjectURL(ownFiles.get(address) ?? '')
+  ownFiles.delete(address)
 }
 
 function drop(dropped: readonly KeptFile[]) {
   if (dropped.length) kept.value = kept.value.filter((file) => !dropped.includes(file))
   for (const { address, url } of dropped) {
-    if (!url) URL.revokeObjectURL(ownFiles.get(address) ?? '')
-    ownFiles.delete(address)
-    files.delete(address)
+    if (url) {
+      ownFiles.delete(address)
+      atHand.push(url)
+    } else {
+      letGo(address)
+    }
+    ready.delete(address)
     uploads.delete(address)
     void phone.deleteFile(address)
   }
+  atHand.splice(0, atHand.length - mostAtHand).forEach(letGo)
 }
 
 export const dropFile = (address: string) => drop(kept.value.filter((file) => file.address === address))
@@ -110,8 +145,10 @@ export function useDraftFiles(draft: () => string) {
   return () => dropFiles(draft())
 }
 
-const pages = 'page.'
-const placeOfPage = (id: number) => `${pages}${started}.${id}`
+const ofPages = 'page.'
+/** A browser may show the app in other windows, too, whose pages nobody knows here. */
+const ofThisRun = `${ofPages}${Date.now()}.`
+const placeOfPage = (id: number) => `${ofThisRun}${id}`
 
 /** Where the files of a form belong. Without a draft nobody wants them any more once its page has gone. */
 export function useFilePlace(): () => string {
@@ -121,29 +158,27 @@ export function useFilePlace(): () => string {
 
 function dropThoseOfClosedPages() {
   const open = alivePages.map(({ id }) => placeOfPage(id))
-  drop(kept.value.filter(({ place }) => place.startsWith(pages) && !open.includes(place)))
+  const known = isApp() ? ofPages : ofThisRun
+  drop(kept.value.filter(({ place }) => place.startsWith(known) && !open.includes(place)))
 }
 
 /** How often it was called for another try */
 let calls = 0
 
-async function send(address: string) {
+async function send(address: string, file: File) {
   const before = calls
   const upload: Upload = shallowReactive({ share: 0, failure: '' })
   uploads.set(address, upload)
-  const file = await files.get(address)
-  if (!file) {
-    upload.failure = gone.failure
-    return
-  }
   const stop = new AbortController()
-  const isWanted = () => Boolean(token.value && find(address))
+  const isWanted = () => Boolean(token.value && isKept(address) && !sentAddress(address))
   const unfollow = watch(isWanted, (wanted) => wanted || stop.abort(), { immediate: true, flush: 'sync' })
   const reply = await uploadFile(file, { signal: stop.signal, onProgress: (share) => (upload.share = share) })
   unfollow()
+  if (!isKept(address)) return
   if (!reply.error && reply.url) {
     const { url } = reply
     ownFiles.set(url, ownFiles.get(address)!)
+    ready.delete(address)
     kept.value = kept.value.map((file) => (file.address === address ? { ...file, url } : file))
   } else {
     upload.lost = reply.error && (reply.lost || reply.reported)
@@ -152,50 +187,78 @@ async function send(address: string) {
   }
 }
 
-let sending = false
+/** In bytes. What is larger lets the others pass. */
+const large = 2 ** 22
+const underWay = { small: false, large: false }
 
-/** One at a time for the whole app, as a weak net gets none of several through. */
+function nextFile(size: keyof typeof underWay) {
+  const fits = (file?: File) => file && file.size > large === (size === 'large')
+  return token.value ? kept.value.find(({ address }) => isWaiting(address) && fits(ready.get(address))) : undefined
+}
+
+async function sendEach(size: keyof typeof underWay) {
+  if (underWay[size]) return
+  underWay[size] = true
+  for (let next = nextFile(size); next; next = nextFile(size)) await send(next.address, ready.get(next.address)!)
+  underWay[size] = false
+}
+
+/** One small file at a time for the whole app, and one large one, as a weak net gets none of several through. */
 async function sendAll() {
-  if (sending) return
-  sending = true
-  for (let next = nextFile(); next; next = nextFile()) await send(next.address)
-  sending = false
+  await sendEach('small')
+  if (!underWay.small) await sendEach('large')
   if (kept.value.some(({ address }) => uploads.get(address)?.lost)) tryLater()
 }
 
-const nextFile = () => (token.value ? kept.value.find(({ address }) => isWaiting(address)) : undefined)
+async function read({ address, url }: KeptFile) {
+  coming.add(address)
+  const file = await phone.readFile(address)
+  if (file && !url) return take(address, await shrink(file))
+  if (url) {
+    const shown = file ? URL.createObjectURL(file) : fileAddress(url)
+    ownFiles.set(address, shown).set(url, shown)
+  } else {
+    uploads.set(address, (await phone.isGone(address)) ? gone : unread)
+    void sendAll()
+  }
+  coming.delete(address)
+}
+
+/** Finds what an earlier run of the app has left, or another window, but for what belongs to a page there. */
+function readAll() {
+  for (const file of kept.value) {
+    const isOfOtherPage = file.place.startsWith(ofPages) && !file.place.startsWith(ofThisRun)
+    if (!isOfOtherPage && !ownFiles.has(file.address) && !coming.has(file.address)) void read(file)
+  }
+}
 
 /** Tries at once what a lost connection has held up. */
 export function resumeUploads() {
   calls += 1
-  for (const upload of uploads.values()) if (upload.lost) upload.failure = ''
+  for (const [address, { lost }] of uploads) if (lost) uploads.delete(address)
+  readAll()
   void sendAll()
 }
 
 const { start: tryLater } = useTimeoutFn(resumeUploads, retryPause, { immediate: false })
 
-/** Finds what an earlier run of the app has left. */
-function restore() {
-  dropThoseOfClosedPages()
-  for (const { address, url } of kept.value) {
-    if (files.has(address)) continue
-    const reading = phone.readFile(address).then((file) => {
-      if (!file || !url) return file && shrink(address, file)
-      ownFiles.set(url, URL.createObjectURL(file))
-      return file
-    })
-    files.set(address, reading)
-  }
+/** Nobody can reach any more what nothing on the phone names, as when a draft went out of date. */
+async function dropForgotten() {
+  const old = await phone.filesBefore(Date.now() - month)
+  const forgotten = old.filter((name) => !isNamed(name, storageKey))
+  drop(kept.value.filter(({ address }) => forgotten.includes(address)))
+  forgotten.forEach(phone.deleteFile)
 }
 
-watch(alivePages, dropThoseOfClosedPages)
-watch(userId, restore, { immediate: true, flush: 'sync' })
-watch([token, inForeground, useOnline()], resumeUploads, { immediate: true })
+watch(alivePages, dropThoseOfClosedPages, { immediate: true })
+watch([token, inForeground, useOnline(), arrivals], resumeUploads, { immediate: true })
+void dropForgotten()
 
 /** Waits until these have been sent or have failed, which the user is told once. What had failed is tried again. */
 export async function sendFiles(addresses: readonly string[]) {
   const tell = toastOnThisPage()
   for (const address of addresses) if (uploads.get(address)?.failure) uploads.delete(address)
+  readAll()
   void sendAll()
   await until(() => addresses.some(isWaiting)).toBe(false)
   const reasons = addresses.filter(isKept).flatMap((address) => uploadOf(address)?.failure ?? [])

@@ -171,3 +171,7 @@ export function storedList<Item>(key: string): StoredList<Item> {
     clear
   }
 }
+
+/** Whether anything that is stored names it, but for what lies under that key itself. */
+export const isNamed = (name: string, exceptKey: string) =>
+  Object.entries(storage).some(([key, text]) => key !== exceptKey && String(text).includes(name))

@@ -7,6 +7,8 @@ export async function takePhoto(page: Page, button: string) {
   await page.locator('.page.shown').getByRole('button', { name: button, exact: true }).click()
   const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
   await (await camera).setFiles([{ name: 'gate.svg', mimeType: 'image/svg+xml', buffer: picture }])
+  // Nobody closes the app before the phone has written it.
+  await page.waitForTimeout(300)
 }
 
 /** Walks south from the visitor centre, from one reading of the phone to the next: 44 m and 60 steps each time. */

@@ -47,7 +47,7 @@ export function usePhotoPoints(walk: Walk<WithPhotos>) {
       const [file] = await chooseMedia({ album: false })
       const place = file && (await findPlace())
       if (!place) return
-      const image = await keepFile(file, walk.name)
+      const image = keepFile(file, walk.name)
       walk.change({ photos: [...photos(), { ...place, image }] })
     },
     get markers() {
