@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { accounts } from '../../backend/people/people.ts'
-import { expect, open, test } from '../app.ts'
+import { accounts, personNamed } from '../../backend/people/people.ts'
+import { backend, expect, open, test } from '../app.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
@@ -41,4 +41,26 @@ test('no face is taken for one where the phone can’t tell', async ({ page, sig
   await signIn('guard')
   await open(page, '/pages/mine/mineList/faceCollect')
   await expect(shown(page).getByRole('alert')).toHaveText('当前手机不支持人脸识别')
+})
+
+test('whoever signs out hears what is still on its way, and can wait for it', async ({ page, signIn }) => {
+  const send = 'api/app/system/message/sendMessage'
+  await signIn('guard')
+  const chat = JSON.stringify({ userId: personNamed('李清').id, name: '李清' })
+  await open(page, `/pages/mine/mineList/info/infoList/user/user?user=${chat}`)
+  backend.behave(send, { disconnect: true })
+  await press(page, '打字')
+  await shown(page).getByPlaceholder('请输入消息').fill('北门3号闸机卡住了')
+  await press(page, '发送')
+  await open(page, '/pages/mine/mineList/setting/setting')
+  await press(page, '退出登录')
+  await expect(page.getByRole('dialog')).toContainText('还有1条消息没有发出')
+  await press(page, '发完再退出')
+  await expect(page.getByRole('dialog')).toContainText('正在发送')
+
+  backend.behave('api/app/user/logout', { delay: 700 })
+  backend.behave(send, {})
+  await expect(page.getByText('正在退出')).toBeVisible()
+  await expect(shown(page)).toHaveAttribute('data-page', 'pages/login/login')
+  expect(backend.sent(send)).toHaveLength(1)
 })

@@ -1,4 +1,5 @@
 import { nextTick } from 'vue'
+import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import type { LoginData, Received, SignInAnswer } from '@/core/operations'
 import { myRequest } from '@/core/requests'
@@ -55,7 +56,7 @@ export function endSession() {
 }
 
 export async function logout() {
-  const reply = await myRequest('POST', 'api/app/user/logout', {})
+  const reply = await myRequest('POST', 'api/app/user/logout', {}, { timeout: timeouts.whileStanding })
   if (!reply.error) signOut()
   else if (!reply.reported) toast(reply.msg)
 }

@@ -3,6 +3,7 @@ import { until } from '@vueuse/core'
 import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import { useOnce } from '@/core/once'
+import { leavesByItself } from '@/core/onTheWay'
 import { spread } from '@/core/polling'
 import { myRequest, type ReplyEnvelope } from '@/core/requests'
 import { personalStoredRef, token } from '@/core/session'
@@ -47,6 +48,7 @@ export const isSame = (one: OfQuestion, other: OfQuestion) =>
 export const givenAnswer = (question: OfQuestion) => given.value.find((answer) => isSame(answer, question))
 
 const isOnItsWay = ({ refusal }: GivenAnswer) => refusal === undefined
+leavesByItself(() => given.value.some(isOnItsWay) && '考试答案')
 export const countOnTheirWay = (examRecordId: string) =>
   given.value.filter((answer) => answer.examRecordId === examRecordId && isOnItsWay(answer)).length
 

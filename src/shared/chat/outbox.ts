@@ -2,6 +2,7 @@ import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { until } from '@vueuse/core'
 import { dayText, timeText } from '@/core/dates'
 import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
+import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
 import { myRequest, type ReplyEnvelope } from '@/core/requests'
@@ -123,6 +124,14 @@ function hasTurn(message: Unsent) {
   const file = fileOf(message)
   return !message.failure && (!file || (!file.failure && Date.now() < message.writtenAt + patience))
 }
+
+leavesByItself(() => {
+  const onTheirWay = unsent.value.filter((message) => {
+    const file = fileOf(message)
+    return !message.failure && (!file?.failure || file.lost)
+  })
+  return onTheirWay.length > 0 && `${onTheirWay.length}条消息`
+})
 
 const nextIn = (chat: string) => unsent.value.find((message) => nameOf(message.chat) === chat && hasTurn(message))
 

@@ -2,6 +2,7 @@ import { until, useTimeoutFn } from '@vueuse/core'
 import { watch } from 'vue'
 import { timeouts } from '@/core/environment'
 import { useOnce } from '@/core/once'
+import { leavesByItself } from '@/core/onTheWay'
 import type { MapPoint } from '@/core/points'
 import { myRequest } from '@/core/requests'
 import { personalStoredRef, token } from '@/core/session'
@@ -44,6 +45,7 @@ function unsentOfTrip(): TripPoint[] {
 const unsent = () => [...late.value, ...unsentOfTrip()]
 
 export const countUnsent = () => late.value.length + unsentOfTrip().length
+leavesByItself(() => countUnsent() > 0 && '行驶轨迹')
 
 /** The rest of the track follows by itself, as neither the end of a trip nor the next one waits for it. */
 export function endTrip() {
