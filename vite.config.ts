@@ -4,6 +4,7 @@ import { defineConfig } from 'vitest/config'
 import { localBackend } from './backend/plugin.ts'
 import { cameraFrames } from './scripts/cameraFrames.ts'
 import { iconSprite } from './scripts/iconSprite.ts'
+import { checkSettings } from './scripts/settings.ts'
 
 /**
  * What many pages are made of comes in one file: a page that opens would else wait for dozens of small ones. Maps and
@@ -15,7 +16,7 @@ const blocks = /\/src\/(components\/(?!map|RichText)|core|platform|shared|theme)
 const ofTabs = /\/src\/shared\/(approvals\/approvalKinds|functions|punches|search)/
 
 export default defineConfig({
-  plugins: [vue(), cameraFrames(), iconSprite(), localBackend()],
+  plugins: [vue(), checkSettings(), cameraFrames(), iconSprite(), localBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: 'es2022',
@@ -34,6 +35,10 @@ export default defineConfig({
   },
   // The projects for the phones hold built copies of it.
   optimizeDeps: { entries: 'index.html' },
-  server: { watch: { ignored: ['**/android/**', '**/ios/**'] } },
+  server: {
+    watch: { ignored: ['**/android/**', '**/ios/**'] },
+    // Other pages neither frame the app nor steer the window in which they have opened it.
+    headers: { 'Content-Security-Policy': "frame-ancestors 'none'", 'Cross-Origin-Opener-Policy': 'same-origin' }
+  },
   test: { environment: 'happy-dom', include: ['tests/**/*.test.ts'] }
 })
