@@ -18,10 +18,12 @@ export const currentLocation = storedRef<MapPoint>('currentLocation')
 const tries = 3
 /** For all of them together, in milliseconds */
 const patience = 15_000
-/** The same, while somebody stands there and waits. */
+/** The same where a reading of the last minutes will do. */
 const shortPatience = 8000
 /** So old a reading still says where somebody is. */
 const lately = 3 * 60_000
+/** So old it is as good as a new one. */
+const justNow = 5000
 /** By the clock: `performance.now()` stands still while a phone sleeps, which may be carried on meanwhile. */
 let readAt = -Infinity
 let locateFailCount = 0
@@ -37,7 +39,7 @@ function keep(position: Position): MapPoint {
 }
 
 /** Where the user was in the last minutes, for when the phone doesn't say where they are now. */
-export const recentLocation = () => (Math.abs(Date.now() - readAt) < lately ? currentLocation.value : undefined)
+export const recentLocation = (age = lately) => (Math.abs(Date.now() - readAt) < age ? currentLocation.value : undefined)
 
 async function askForService() {
   if (!gpsPromptAllowed) return
@@ -60,35 +62,48 @@ const remedies: Record<PositionFailure, () => Promise<void> | void> = {
   none: () => {}
 }
 
-async function read(end: number): Promise<MapPoint | PositionFailure> {
+export interface Whereabouts {
+  position: MapPoint
+  /** How far off that may be, in metres */
+  accuracy: number
+}
+
+async function read(end: number): Promise<Whereabouts | PositionFailure> {
   const reading = await readPosition(end - performance.now())
   if (typeof reading === 'object') {
     locateFailCount = 0
-    return keep(reading)
+    return { position: keep(reading), accuracy: reading.accuracy }
   }
   locateFailCount += 1
   const mayCome = reading === 'none' && locateFailCount < tries && performance.now() < end
   return mayCome ? read(end) : reading
 }
 
-/** Where the user is now, or false. A dialog says what the user can do about it, unless it is to be done quietly. */
-export async function getLocation(quietly = false, end = performance.now() + patience): Promise<MapPoint | false> {
+/** Where the user is now. A dialog says what they can do about it where that can't be told, unless it is to be done quietly. */
+export async function getWhereabouts(quietly = false, end = performance.now() + patience): Promise<Whereabouts | undefined> {
   const reading = await read(end)
   if (typeof reading === 'object') return reading
   if (!quietly) void remedies[reading]()
-  return false
+  return undefined
 }
+
+/** The same without the accuracy, or false. */
+export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Promise<MapPoint | false> =>
+  (await getWhereabouts(...how))?.position ?? false
 
 /**
  * The same for a record of having been here, for which a reading of the last minutes will do. Answers nothing once the
  * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told.
  */
 export async function locate(needed = true): Promise<MapPoint | undefined> {
+  const here = recentLocation(justNow)
+  if (here) return here
   const asker = token.value
-  const reading = await read(performance.now() + shortPatience)
+  const reading = await read(performance.now() + (recentLocation() ? shortPatience : patience))
   if (token.value !== asker) return undefined
-  const position = typeof reading === 'object' ? reading : recentLocation()
-  if (position || typeof reading === 'object' || !needed) return position
+  if (typeof reading === 'object') return reading.position
+  const position = recentLocation()
+  if (position || !needed) return position
   void remedies[reading]()
   // Below the dialog that may say what to do about it.
   toast('未获取到当前位置，请稍后再试', 'none', 'bottom')

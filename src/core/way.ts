@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { releaseWakeLock, wakeLock } from '@/platform/native'
-import { getLocation } from './location'
+import { getWhereabouts, type Whereabouts } from './location'
 import { useOnce } from './once'
 import { getDistance, type MapPoint } from './points'
 import { getTodaySteps } from './steps'
@@ -10,9 +10,12 @@ interface Way {
   name: string
   /** Milliseconds from one reading to the next */
   interval: number
-  /** Positions no further than this from the last point are left out, in metres. */
-  leastDistance?: number
   lastPoint?: () => MapPoint | undefined
+  /**
+   * Positions no further than this from the last point are left out, in metres. Without it none is, but one that may be no
+   * move at all is the last point again: what the phone reads where somebody stands wanders about.
+   */
+  leastDistance?: number
 }
 
 export interface WayReading {
@@ -27,11 +30,14 @@ export interface WayReading {
  * of sight and the screen off. A slow reading holds up the next, and a stretch without signal ends nothing.
  */
 export function followWay(isUnderWay: () => boolean, way: Way, onReading: (reading: WayReading) => unknown) {
-  const { name, interval, leastDistance = 0, lastPoint = () => undefined } = way
+  const { name, interval, lastPoint, leastDistance } = way
 
-  function hasMoved(position: MapPoint) {
-    const last = lastPoint()
-    return !last || getDistance(last, position) > leastDistance
+  function pointAt({ position, accuracy }: Whereabouts): MapPoint | undefined {
+    const last = lastPoint?.()
+    // Either of the two may be off.
+    const hasMoved = !last || getDistance(last, position) > (leastDistance ?? 2 * accuracy)
+    if (hasMoved) return position
+    return leastDistance === undefined ? last : undefined
   }
 
   watch(
@@ -42,9 +48,9 @@ export function followWay(isUnderWay: () => boolean, way: Way, onReading: (readi
       let told = false
 
       const { run: read } = useOnce(async () => {
-        const [position, todaySteps] = await Promise.all([getLocation(told), getTodaySteps()])
-        told ||= !position
-        if (!arrived) onReading({ position: position && hasMoved(position) ? position : undefined, todaySteps })
+        const [here, todaySteps] = await Promise.all([getWhereabouts(told), getTodaySteps()])
+        told ||= !here
+        if (!arrived) onReading({ position: here && pointAt(here), todaySteps })
       })
 
       const timer = setInterval(read, interval)

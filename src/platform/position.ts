@@ -5,6 +5,11 @@ export interface Position {
   longitude: number
 }
 
+export interface PositionReading extends Position {
+  /** How far off it may be, in metres */
+  accuracy: number
+}
+
 /** The phone's location service is off, the app may not use it, or there is no signal. */
 export type PositionFailure = 'off' | 'denied' | 'none'
 
@@ -25,25 +30,25 @@ const failures: Record<string, PositionFailure> = {
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
-const positionOf = ({ coords }: Reading): Position => ({ latitude: coords.latitude, longitude: coords.longitude })
+const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): PositionReading => ({ latitude, longitude, accuracy })
 
 const readings = new Set<Promise<unknown>>()
 const watches = new Set<{ giveWay: () => Promise<void> }>()
 
-async function readOnce(patience: number): Promise<Position | PositionFailure> {
+async function readOnce(patience: number): Promise<PositionReading | PositionFailure> {
   // While a browser is watched, it tells nobody else where it is until that has changed.
   await Promise.all([...watches].map((watch) => watch.giveWay()))
   // Some browsers never answer when the user leaves the question for permission alone.
   const noAnswer = after(patience).then(() => Promise.reject(new Error('No answer')))
   try {
-    return positionOf(await Promise.race([Geolocation.getCurrentPosition({ ...options, timeout: patience }), noAnswer]))
+    return readingOf(await Promise.race([Geolocation.getCurrentPosition({ ...options, timeout: patience }), noAnswer]))
   } catch (error) {
     return failures[(error as { code?: string }).code ?? ''] ?? 'none'
   }
 }
 
 /** Reads where the phone is now, asking the user for permission where that is needed. */
-export function readPosition(patience: number): Promise<Position | PositionFailure> {
+export function readPosition(patience: number): Promise<PositionReading | PositionFailure> {
   const reading = readOnce(patience).finally(() => readings.delete(reading))
   readings.add(reading)
   return reading
@@ -57,11 +62,11 @@ export const mayLocate = () =>
   )
 
 /** Settles when the watch has ended, and answers whether that was to give way to a reading. */
-function watchOnce(onReading: (position: Position) => void, signal: AbortSignal) {
+function watchOnce(onReading: (reading: PositionReading) => void, signal: AbortSignal) {
   return new Promise<boolean>((resolve) => {
     const id = Geolocation.watchPosition(options, (reading) => {
       if (!reading) void end(false)
-      else if (watches.has(watch)) onReading(positionOf(reading))
+      else if (watches.has(watch)) onReading(readingOf(reading))
     })
     const watch = { giveWay: () => end(true) }
     watches.add(watch)
@@ -77,7 +82,7 @@ function watchOnce(onReading: (position: Position) => void, signal: AbortSignal)
 }
 
 /** Follows the position until the signal ends it, also across stretches without signal or permission. */
-export async function watchPosition(onReading: (position: Position) => void, signal: AbortSignal) {
+export async function watchPosition(onReading: (reading: PositionReading) => void, signal: AbortSignal) {
   while (!signal.aborted) {
     await Promise.all(readings)
     const goesOn = (await mayLocate()) && !signal.aborted && (await watchOnce(onReading, signal))

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { getLocation } from '@/core/location'
+import { getWhereabouts, type Whereabouts } from '@/core/location'
 import { isClockIn, token } from '@/core/session'
 import { followDuty, type TrailPoint } from '@/shared/punches/trail'
 
@@ -9,7 +9,7 @@ const minute = 60_000
 const phone = vi.hoisted((): { online: boolean; steps: Record<string, number> } => ({ online: true, steps: {} }))
 const sent: TrailPoint[] = []
 
-vi.mock('@/core/location', () => ({ getLocation: vi.fn() }))
+vi.mock('@/core/location', () => ({ getWhereabouts: vi.fn() }))
 vi.mock('@/core/requests', () => ({
   myRequest: (_method: string, _path: string, point: TrailPoint) => Promise.resolve(sent.push(point))
 }))
@@ -26,7 +26,7 @@ beforeAll(followDuty)
 
 beforeEach(async () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 1, 23, 58, 30) })
-  vi.mocked(getLocation).mockResolvedValue(here)
+  vi.mocked(getWhereabouts).mockResolvedValue({ position: here, accuracy: 10 })
   phone.online = true
   phone.steps = { '2026-03-01': 9000, '2026-03-02': 12 }
   token.value = undefined
@@ -49,11 +49,11 @@ test('reports every minute, once, with the steps of the day it is', async () => 
 })
 
 test('nobody is followed after clocking out, not even by a reading under way', async () => {
-  let arrive: (position: typeof here) => void
-  vi.mocked(getLocation).mockReturnValue(new Promise((resolve) => (arrive = resolve)))
+  let arrive: (here: Whereabouts) => void
+  vi.mocked(getWhereabouts).mockReturnValue(new Promise((resolve) => (arrive = resolve)))
   await pass(minute)
   isClockIn.value = false
-  arrive!(here)
+  arrive!({ position: here, accuracy: 10 })
   await pass(5 * minute)
   expect(sent).toEqual([])
 })
@@ -63,7 +63,7 @@ test('sends nothing while offline, and steps alone where there is no position', 
   await pass(minute)
   expect(sent).toEqual([])
   phone.online = true
-  vi.mocked(getLocation).mockResolvedValue(false)
+  vi.mocked(getWhereabouts).mockResolvedValue(undefined)
   await pass(minute)
   expect(sent).toEqual([{ workSteps: 12 }])
 })

@@ -57,14 +57,13 @@ test('a walk that goes on after its end keeps its first start, and nothing is le
   expect(createWalk('walk')).toMatchObject({ about: undefined, track: [] })
 })
 
-test('nobody is followed before a walk, after its end or while signed out', () => {
+test('nobody is followed before a walk or after its end, but while the session has ended', () => {
   const walk = createWalk('walk')
   effectScope().run(() => followWalk(walk, { interval: 5000 }))
   const [isUnderWay] = vi.mocked(followWay).mock.lastCall!
   expect(isUnderWay()).toBe(false)
   walk.begin({})
-  expect(isUnderWay()).toBe(false)
-  token.value = 'token'
+  token.value = undefined
   expect(isUnderWay()).toBe(true)
   walk.finish()
   expect(isUnderWay()).toBe(false)

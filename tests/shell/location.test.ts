@@ -83,12 +83,28 @@ test('one dialog leads to the settings, however many requests are refused', asyn
   expect(dialogs).toHaveBeenCalledTimes(2)
 })
 
-test('a record takes a reading of the last minutes where there is no signal, and none that is older', async () => {
+test('a record takes a reading of this moment, or of the last minutes where there is no signal, and none that is older', async () => {
+  answer()
+  expect(await locate()).toEqual(here)
+  vi.advanceTimersByTime(60_000)
   answer(noSignal, noSignal, noSignal, noSignal)
   expect(await locate()).toEqual(here)
   vi.advanceTimersByTime(longAgo)
   expect(await locate()).toBeUndefined()
   expect(currentLocation.value).toEqual(here)
+})
+
+test('a record waits for a position that takes its time, unless it has one of the last minutes', async () => {
+  const slowly = () => new Promise((resolve) => setTimeout(resolve, 10_000, { coords: readingAt(30.149, 118.171) }))
+  phone.getCurrentPosition.mockReset().mockImplementation(slowly)
+  vi.advanceTimersByTime(60_000)
+  const known = locate()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(await known).toEqual(here)
+  vi.advanceTimersByTime(longAgo)
+  const awaited = locate()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await awaited).toEqual({ latitude: 30.149, longitude: 118.171 })
 })
 
 test('whatever the phone leaves unanswered, the user waits no longer than fifteen seconds', async () => {

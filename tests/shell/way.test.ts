@@ -1,15 +1,16 @@
 import { effectScope, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { getLocation } from '@/core/location'
+import { getWhereabouts, type Whereabouts } from '@/core/location'
 import type { MapPoint } from '@/core/points'
 import { addSteps, type WalkedSteps } from '@/core/steps'
 import { followWay } from '@/core/way'
 
 const at = (latitude: number): MapPoint => ({ latitude, longitude: 120 })
+const readAt = (latitude: number, accuracy = 10): Whereabouts => ({ position: at(latitude), accuracy })
 
 const phone = vi.hoisted(() => ({ steps: undefined as number | undefined, awake: new Set<string>() }))
 
-vi.mock('@/core/location', () => ({ getLocation: vi.fn() }))
+vi.mock('@/core/location', () => ({ getWhereabouts: vi.fn() }))
 vi.mock('@/platform/native', () => ({
   countSteps: () => Promise.resolve(phone.steps),
   wakeLock: (name: string) => Promise.resolve(phone.awake.add(name)),
@@ -22,30 +23,33 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 2, 1, 12) })
 })
 
-test('a patrol takes the points that lie apart, across a stretch without signal', async () => {
+test.each([
+  ['a line takes the points that lie apart, across a stretch without signal', 10, [at(30), at(30.0001), at(30.0002)]],
+  ['a patrol or a vehicle that may stand still does, however its readings wander', undefined, [30, 30, 30, 30.0002].map(at)]
+])('%s', async (_name, leastDistance, points) => {
   const track: MapPoint[] = []
   const page = effectScope()
-  const way = { name: 'patrol', interval: 5000, leastDistance: 10, lastPoint: () => track.at(-1) }
+  const way = { name: 'patrol', interval: 5000, leastDistance, lastPoint: () => track.at(-1) }
   page.run(() => followWay(() => true, way, ({ position }) => position && track.push(position)))
-  for (const position of [at(30), at(30.00005), false, at(30.0001), at(30.0002)] as const) {
-    vi.mocked(getLocation).mockResolvedValueOnce(position)
+  for (const reading of [readAt(30), readAt(30.00005), undefined, readAt(30.0001), readAt(30.0002)]) {
+    vi.mocked(getWhereabouts).mockResolvedValueOnce(reading)
     await pass(5000)
   }
-  expect(track).toEqual([at(30), at(30.0001), at(30.0002)])
+  expect(track).toEqual(points)
   page.stop()
   await pass(5000)
-  expect(track).toHaveLength(3)
+  expect(track).toHaveLength(points.length)
 })
 
 test('a slow reading holds up the next, and says nothing after the end', async () => {
-  let arrive: (position: MapPoint) => void
-  vi.mocked(getLocation).mockReset().mockReturnValue(new Promise((resolve) => (arrive = resolve)))
+  let arrive: (reading: Whereabouts) => void
+  vi.mocked(getWhereabouts).mockReset().mockReturnValue(new Promise((resolve) => (arrive = resolve)))
   const [underWay, take] = [ref(true), vi.fn()]
   followWay(() => underWay.value, { name: 'trip', interval: 3000 }, take)
   await pass(10_000)
-  expect(getLocation).toHaveBeenCalledTimes(1)
+  expect(getWhereabouts).toHaveBeenCalledTimes(1)
   underWay.value = false
-  arrive!(at(30))
+  arrive!(readAt(30))
   await pass(10_000)
   expect(take).not.toHaveBeenCalled()
 })

@@ -3,7 +3,7 @@ import { dayText, timeText } from '@/core/dates'
 import { dropFiles } from '@/core/keptFiles'
 import { personalList } from '@/core/personalList'
 import { getDistance, type MapPoint } from '@/core/points'
-import { isLogin, personalStoredRef } from '@/core/session'
+import { personalStoredRef } from '@/core/session'
 import { addSteps, type WalkedSteps } from '@/core/steps'
 import { followWay, type WayReading } from '@/core/way'
 
@@ -24,7 +24,7 @@ const now = () => `${dayText(new Date())} ${timeText(new Date())}`
  * A walk of the signed-in user, kept on the phone under its name until it is forgotten: after its report was accepted.
  * The pages that take part in it share it. `About` is what they note of it beside the track and its photos.
  */
-export function createWalk<About extends object>(name: string) {
+export function createWalk<About extends object>(name: string, onPoint?: (point: MapPoint, about: About) => void) {
   const kept = personalStoredRef<(About & Walked) | undefined>(name, undefined)
   const track = personalList<MapPoint>(name)
 
@@ -36,7 +36,10 @@ export function createWalk<About extends object>(name: string) {
     if (!kept.value) return
     const { steps, length } = kept.value
     const last = track.items.at(-1)
-    if (position) track.add(position)
+    if (position) {
+      track.add(position)
+      onPoint?.(position, kept.value)
+    }
     kept.value = {
       ...kept.value,
       steps: addSteps(steps, todaySteps),
@@ -82,11 +85,10 @@ interface Pace {
   leastDistance?: number
 }
 
-/** Goes along with a walk until it is finished, for as long as the page is open and its user signed in. */
-export function followWalk(walk: Walk, { interval, leastDistance }: Pace, isPaused = () => false) {
-  const isUnderWay = () => isLogin() && walk.about !== undefined && !walk.about.endTime && !isPaused()
-  const lastPoint = leastDistance === undefined ? undefined : () => walk.track.at(-1)
-  followWay(isUnderWay, { name: walk.name, interval, leastDistance, lastPoint }, walk.take)
+/** Goes along with a walk until it is finished, for as long as the page is open, be it behind that for signing in again. */
+export function followWalk(walk: Walk, pace: Pace, isPaused = () => false) {
+  const isUnderWay = () => walk.about !== undefined && !walk.about.endTime && !isPaused()
+  followWay(isUnderWay, { ...pace, name: walk.name, lastPoint: () => walk.track.at(-1) }, walk.take)
 }
 
 /** The walk as its page shows it: after it was reported it stays in sight, until the page has closed. */

@@ -3,9 +3,10 @@ import { watch } from 'vue'
 import { timeouts } from '@/core/environment'
 import { useOnce } from '@/core/once'
 import { leavesByItself } from '@/core/onTheWay'
+import { personalList } from '@/core/personalList'
 import type { MapPoint } from '@/core/points'
 import { myRequest } from '@/core/requests'
-import { personalStoredRef, token } from '@/core/session'
+import { token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
 import { createWalk } from '@/shared/walks/walk'
@@ -13,8 +14,6 @@ import { createWalk } from '@/shared/walks/walk'
 interface Trip {
   /** Of its log on the back end */
   id: string
-  /** How many points of the track that has */
-  sent: number
   /** Where the driver wants to arrive. Until they have chosen, that is the nearest site. */
   siteId?: string
   leaveSiteId?: string
@@ -30,39 +29,13 @@ const retryPause = 20_000
 /** So often a point is tried before the next one may show that it is itself at fault. */
 const mostFaults = 3
 
-/** The trip under way. */
-export const trip = createWalk<Trip>('vehicle_trip')
-
-/** Points of earlier trips that the back end doesn't have yet */
-const late = personalStoredRef<readonly TripPoint[]>('late_trip_points', [])
-
-function unsentOfTrip(): TripPoint[] {
-  const { about, track } = trip
-  return about ? track.slice(about.sent).map((point) => ({ ...point, vehicleTripLogId: about.id })) : []
-}
-
-/** The oldest first */
-const unsent = () => [...late.value, ...unsentOfTrip()]
-
-export const countUnsent = () => late.value.length + unsentOfTrip().length
+/** What was driven and the back end doesn't have yet, the oldest first: neither the end of a trip nor the next one waits for it. */
+const unsent = personalList<TripPoint>('unsent_trip_points')
+export const countUnsent = () => unsent.items.length
 leavesByItself(() => countUnsent() > 0 && '行驶轨迹')
 
-/** The rest of the track follows by itself, as neither the end of a trip nor the next one waits for it. */
-export function endTrip() {
-  late.value = unsent()
-  trip.forget()
-}
-
-export function beginTrip(id: string, leaveSiteId?: string) {
-  endTrip()
-  trip.begin({ id, sent: 0, leaveSiteId })
-}
-
-function drop(count: number) {
-  const ofEarlier = Math.min(count, late.value.length)
-  if (ofEarlier) late.value = late.value.slice(ofEarlier)
-  trip.change({ sent: (trip.about?.sent ?? 0) + count - ofEarlier })
-}
+/** The trip under way. */
+export const trip = createWalk<Trip>('vehicle_trip', (point, { id }) => unsent.add({ ...point, vehicleTripLogId: id }))
 
 /** How often in a row the back end itself has failed at the next point */
 let faults = 0
@@ -78,15 +51,15 @@ async function send(point: TripPoint) {
 }
 
 async function sendNext([next, following]: readonly TripPoint[]) {
-  if (next && (await send(next))) drop(1)
-  else if (faults >= mostFaults && following && (await send(following))) drop(2)
+  if (next && (await send(next))) unsent.dropFirst(1)
+  else if (faults >= mostFaults && following && (await send(following))) unsent.dropFirst(2)
   else return false
   return true
 }
 
 /** Sends what has been driven, in its order. */
 const { run: sendTrack } = useOnce(async (): Promise<void> => {
-  while (token.value && countUnsent()) if (!(await sendNext(unsent()))) return tryLater()
+  while (token.value && countUnsent()) if (!(await sendNext(unsent.items))) return tryLater()
 })
 
 const { start: tryLater } = useTimeoutFn(sendTrack, retryPause, { immediate: false })
@@ -95,7 +68,7 @@ watch([() => trip.track.length, token, inForeground, useOnline()], sendTrack, { 
 
 /** Waits a little for the track as it is now, so that the back end knows how far the vehicle has come. */
 export async function settleTrack() {
-  const count = trip.track.length
-  const isSent = () => (trip.about?.sent ?? count) >= count
-  await Promise.race([sendTrack(), until(isSent).toBe(true, { timeout: patience })])
+  const last = unsent.items.at(-1)
+  const isWaiting = () => last !== undefined && unsent.items.includes(last)
+  await Promise.race([sendTrack(), until(isWaiting).toBe(false, { timeout: patience })])
 }
