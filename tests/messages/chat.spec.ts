@@ -182,7 +182,7 @@ test('what was written long ago goes out only when its user still wants that', a
   await expect(shown(page).getByText('稍后自动发送')).toBeVisible()
   await page.clock.fastForward('13:00:00')
   await context.setOffline(false)
-  await shown(page).getByRole('button', { name: '已超过12小时' }).click()
+  await shown(page).getByRole('button', { name: '已过时' }).click()
   expect(backend.sent(send)).toEqual([])
   await shown(page).getByRole('button', { name: '重新发送' }).click()
   await expect(shown(page).getByText('未读')).toBeVisible()

@@ -100,7 +100,7 @@ async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
   const { id, chat, messageType: type, writtenAt } = message
   if (isTooOld(message)) {
     const date = new Date(writtenAt)
-    return { error: true, msg: `${dayText(date).slice(5)} ${timeText(date).slice(0, 5)}写的，已超过12小时` }
+    return { error: true, msg: `${dayText(date).slice(5)} ${timeText(date).slice(0, 5)}写的，已过时` }
   }
   change(id, { posted: true })
   const request = { content: sentContent(message)!, type, ...chat }
