@@ -92,6 +92,7 @@ function sendWhatWaits() {
   void import('./shared/chat/outbox')
   void import('./areas/vehicles/trips/trip')
   void import('./areas/training/answers')
+  void import('./core/keptFiles').then(({ dropForgottenFiles }) => dropForgottenFiles())
 }
 
 const tellThatPhoneIsFull = () =>

@@ -243,7 +243,7 @@ export function resumeUploads() {
 const { start: tryLater } = useTimeoutFn(resumeUploads, retryPause, { immediate: false })
 
 /** Nobody can reach any more what nothing on the phone names, as when a draft went out of date. */
-async function dropForgotten() {
+export async function dropForgottenFiles() {
   const old = await phone.filesBefore(Date.now() - month)
   const forgotten = old.filter((name) => !isNamed(name, storageKey))
   drop(kept.value.filter(({ address }) => forgotten.includes(address)))
@@ -252,7 +252,6 @@ async function dropForgotten() {
 
 watch(alivePages, dropThoseOfClosedPages, { immediate: true })
 watch([token, inForeground, useOnline(), arrivals], resumeUploads, { immediate: true })
-void dropForgotten()
 
 /** Waits until these have been sent or have failed, which the user is told once. What had failed is tried again. */
 export async function sendFiles(addresses: readonly string[]) {

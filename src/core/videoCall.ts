@@ -8,7 +8,7 @@ export async function videoCall(userList: CallMember[]) {
   const called = await placeVideoCall({
     fromId: userId.value,
     fromName: userName.value ?? '',
-    userList: userList.filter((member) => String(member.userId) !== userId.value)
+    userList: userList.filter((member) => member.userId !== userId.value)
   })
   if (!called) toast('当前设备不支持视频通话')
 }

@@ -32,15 +32,29 @@ function queryText(query: object): string {
   return text && `?${text}`
 }
 
-/** To the app, null and missing are the same. In a list, rows that are null are left out and figures keep their place. */
-function withoutNulls(_key: string, value: unknown): unknown {
-  if (!Array.isArray(value)) return value ?? undefined
-  return value.some((item) => typeof item === 'number') ? Array.from(value) : value.filter(() => true)
+const asText = (id: unknown) => (typeof id === 'number' ? String(id) : id)
+
+/**
+ * To the app, ids are text, and null and missing are the same. In a list, rows that are null are left out and figures keep
+ * their place.
+ */
+function tidy(key: string, value: unknown): unknown {
+  const isId = /(^i|I)ds?$/.test(key)
+  if (!Array.isArray(value)) return (isId ? asText(value) : value) ?? undefined
+  const items = isId ? value.map(asText) : value
+  return items.some((item) => typeof item === 'number') ? Array.from(items) : items.filter(() => true)
 }
+
+/** Texts, which may hold anything, and numbers */
+const textsAndNumbers = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g
+
+/** Ids may have more digits than a number can hold. */
+const withLongIds = (text: string) =>
+  /\d{16}/.test(text) ? text.replace(textsAndNumbers, (found) => (/^-?\d{16,}$/.test(found) ? `"${found}"` : found)) : text
 
 export function parsed(text: string): unknown {
   try {
-    return JSON.parse(text, withoutNulls)
+    return JSON.parse(withLongIds(text), tidy)
   } catch {
     return text
   }

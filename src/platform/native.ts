@@ -35,7 +35,7 @@ interface SystemSettings {
 }
 
 export interface CallMember {
-  userId: string | number
+  userId: string
   userName: string
 }
 

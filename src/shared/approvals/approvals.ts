@@ -101,10 +101,6 @@ export interface ReClockInRecord extends ApprovalRecord {
   otherReason: string
 }
 
-/** Ids come as numbers or as text. Where both are missing they don't name the same person. */
-export const isSamePerson = (one?: string | number, other?: string | number) =>
-  Boolean(one) && String(one) === String(other)
-
 const undecided: (ApprovalStatus | undefined)[] = ['NEW', 'TODO', 'ASSESSING']
 
 /** For `lookUp`: whether what was applied for is among the user's own applications, although no good answer came. */

@@ -3,7 +3,6 @@ import { masked, toast } from '@/core/feedback'
 import { locateWithAddress } from '@/core/geocode'
 import { getResult, postResult } from '@/core/requests'
 import { userId } from '@/core/session'
-import { isSamePerson } from '@/shared/approvals/approvals'
 
 /** What stands before the meeting's id in its code. */
 const prefixLength = 8
@@ -14,7 +13,7 @@ async function signIn(meetingId: string) {
       getResult('api/app/meeting/meetingApi/clickTypeViewUser', { meetingId, type }, { quiet: true })
     )
     const present = (await Promise.all(groups)).flatMap((reply) => reply?.data ?? [])
-    return present.some(({ id }) => isSamePerson(id, userId.value)) ? { msg: '签到成功' } : undefined
+    return present.some(({ id }) => id === userId.value) ? { msg: '签到成功' } : undefined
   }
   // Without a position, too, the back end decides.
   const here = await locateWithAddress(false)

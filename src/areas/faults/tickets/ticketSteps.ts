@@ -1,5 +1,4 @@
 import type { Received } from '@/core/operations'
-import { isSamePerson } from '@/shared/approvals/approvals'
 import type { AuditType, FaultTicket, TicketStatus } from './api'
 
 type Ticket = Received<FaultTicket>
@@ -8,8 +7,8 @@ export type Step = 'start' | 'assess' | 'complete' | 'assessAgain' | 'declareAga
 
 /** Whoever has begun with a ticket goes on with it. Before that it is anybody's. */
 export function isAssigner({ handleUserId, assessment }: Ticket, userId = '') {
-  if (handleUserId) return isSamePerson(handleUserId, userId)
-  return !assessment || isSamePerson(assessment.assessmentUserId, userId)
+  if (handleUserId) return handleUserId === userId
+  return !assessment || assessment.assessmentUserId === userId
 }
 
 /** What comes next, the weightiest first. What the audit has rejected is answered before anything else. */
@@ -48,6 +47,6 @@ export const maySend = (ticket: Ticket, type: AuditType, userId?: string) =>
 
 export function mayTick(ticket: Ticket, userId?: string) {
   const { orderStatus, assigner } = ticket
-  if (assigner && !isSamePerson(assigner.id, userId)) return false
+  if (assigner && assigner.id !== userId) return false
   return orderStatus === 'NEW' || (orderStatus === 'ASSESSMENT_AUDIT' && isAssigner(ticket, userId))
 }

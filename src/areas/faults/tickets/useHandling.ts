@@ -5,7 +5,6 @@ import { usePage } from '@/core/page'
 import { getResult, postResult } from '@/core/requests'
 import { userId } from '@/core/session'
 import { joinIds } from '@/core/text'
-import { isSamePerson } from '@/shared/approvals/approvals'
 import type { ClosingReason, FaultTicket } from './api'
 import CloseDialog from './CloseDialog.vue'
 import { findAll } from './findAll'
@@ -29,7 +28,7 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
     const lookUp = findAll(
       tickets,
       find,
-      ({ orderStatus, handleUserId }) => orderStatus === 'PROCESSING' && isSamePerson(handleUserId, userId.value)
+      ({ orderStatus, handleUserId }) => orderStatus === 'PROCESSING' && handleUserId === userId.value
     )
     const query = { ids: joinIds(tickets) }
     const started = await getResult('api/app/work/workOrderHandleNewApi/processing', query, { masked: true, lookUp })

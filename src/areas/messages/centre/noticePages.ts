@@ -84,5 +84,5 @@ export function pageOfNotice(
   { subType = '', applyId }: Received<Pick<WorkNotice, 'subType' | 'applyId'>>
 ): Target | undefined {
   const way = channel === 'NOTICE' ? rectification : Object.hasOwn(ways[channel], subType) && ways[channel][subType]
-  return way ? way(Number(applyId) === 0 ? '' : String(applyId ?? '')) : undefined
+  return way ? way(applyId === '0' ? '' : (applyId ?? '')) : undefined
 }
