@@ -1,5 +1,8 @@
+import { createApp, h, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { mergeForms } from '@/components/form/mergeForms'
+import { useLoadedForm } from '@/components/form/useLoadedForm'
+import { createScroller, providePage } from '@/platform/pages'
 
 test('people, photos and items are merged one by one, and only what both have changed is asked about', () => {
   const person = (id: string) => ({ id, name: `员工${id}` })
@@ -38,4 +41,22 @@ test('people, photos and items are merged one by one, and only what both have ch
       item(4, '我加的')
     ]
   })
+})
+
+test('while one value is still to be settled, what colleagues correct of the others isn’t undone', async () => {
+  let stored = { name: '晨检', place: '北门' }
+  let form!: ReturnType<typeof useLoadedForm<typeof stored>>
+  const Form = { setup: () => ((form = useLoadedForm(() => Promise.resolve({ ...stored }))), () => null) }
+  const page = { scroller: createScroller() } as Parameters<typeof providePage>[0]
+  const App = { setup: () => (providePage(page, ref(document.body)), () => h(Form)) }
+  createApp(App).mount(document.createElement('div'))
+  await form.load()
+  form.answer!.name = '晚检'
+  stored = { name: '午检', place: '南门' }
+  await form.load()
+  expect(form.answer).toEqual({ name: '晚检', place: '南门' })
+
+  stored = { name: '晨检', place: '北门' }
+  const sent = await form.save({ name: '名称', place: '地点' }, (fields) => Promise.resolve({ ...fields }))
+  expect(sent).toEqual({ name: '晚检', place: '北门' })
 })

@@ -47,13 +47,13 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
     const stored = await load(held.fields)
     if (!stored) return undefined
     const { fields = copy(stored), before = stored } = held
-    const clashes: unknown[] = []
-    const merged = mergeForms(before, fields, stored, ({ mine }) => {
-      clashes.push(mine)
+    const known: Form = { ...stored }
+    const merged = mergeForms(before, fields, stored, ({ field, mine }) => {
+      // Asked about when the form is saved
+      known[field] = before[field]
       return mine
     })
-    // These are asked about when the form is saved.
-    hold(merged, clashes.length ? before : stored)
+    hold(merged, known)
     if (JSON.stringify(merged) === JSON.stringify(stored)) draft?.forget()
     return { data: held.fields }
   })
