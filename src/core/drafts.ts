@@ -1,6 +1,6 @@
 import { computed, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useEventListener } from '@vueuse/core'
-import { onBackPress, usePageElement } from '@/platform/pages'
+import { onBackPress, usePageElement, usePageNote } from '@/platform/pages'
 import { storedRef } from '@/platform/storage'
 import { dayText, timeText } from './dates'
 import { toast } from './feedback'
@@ -82,6 +82,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   let since: number
   let untouched: string
   let touched: boolean
+  let isFilling = false
   const dropFiles = useDraftFiles(() => `${since}`)
 
   const isWorthKeeping = () =>
@@ -99,6 +100,13 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     dropFiles()
   }
 
+  /** One value after the other the form would seem to be about something else. */
+  function fill(fields: Form, values: Partial<Form>) {
+    isFilling = true
+    Object.assign(fields, values)
+    isFilling = false
+  }
+
   async function restore(fields: Form | undefined) {
     untouched = JSON.stringify(fields)
     since = kept.value?.since ?? Date.now()
@@ -112,7 +120,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     }
     const blank = JSON.parse(untouched) as Form
     const { values, doubt } = kept.value
-    Object.assign(fields, values)
+    fill(fields, values)
     if (!isOver || !afterShift) {
       return toast(doubt ? `已恢复${moment}的内容，可能已经提交` : `已恢复${moment}未提交的内容`)
     }
@@ -122,18 +130,35 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     forget()
   }
 
+  /** Whether the other draft has all that the user has filled in, as what both are about. */
+  function standsIn(other: Partial<Form>) {
+    const blank = JSON.parse(untouched) as Form
+    const isSame = (one: unknown, another: unknown) => JSON.stringify(one) === JSON.stringify(another)
+    const fields = Object.entries(toValue(form) ?? {}) as [keyof Form, unknown][]
+    return fields.every(([field, value]) => isSame(value, blank[field]) || isSame(value, other[field]))
+  }
+
+  const draftOf = (name: string) => personalStoredRef<Kept<Form> | undefined>(name, undefined)
+  const lastKeptAs = usePageNote(toValue(name))
+
   watch(
     [() => toValue(name), () => toValue(form)],
-    ([name, fields], [, before]) => {
-      const next = personalStoredRef<Kept<Form> | undefined>(name, undefined)
+    ([named, fields], [, before]) => {
+      if (isFilling) return
+      // After a restart the address says what the form was opened for, and not what the user has chosen since.
+      const chosen = before ? undefined : lastKeptAs.value
+      const name = chosen && draftOf(chosen).value ? chosen : named
+      const next = draftOf(name)
       const isOpen = fields !== undefined && fields === before
+      if (isOpen && name === keptAs) return
+      const isNameless = isOpen && keptAs.endsWith('.')
       // What was written before its subject was chosen isn't given up for what already waits there: both stay.
-      if (isOpen && next.value && keptAs.endsWith('.') && isWorthKeeping()) return
+      if (isNameless && next.value && !standsIn(next.value.values)) return
       const own = kept?.value
       const moves = isOpen && !next.value
-      if (moves) kept.value = undefined
+      if (moves || isNameless) kept.value = undefined
       kept = next
-      keptAs = name
+      keptAs = lastKeptAs.value = name
       if (!moves) return void restore(fields)
       kept.value = own
       keep()

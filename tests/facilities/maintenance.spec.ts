@@ -66,3 +66,34 @@ test('a check begins with a type, and another type asks for another facility', a
   await open(page, '/pages/index/workList/maintenance/addPoint/addPoint?typeMaintenance=NETWORKLINE')
   await expect(shown(page).getByRole('button', { name: '维保类型' })).toContainText('请选择类型')
 })
+
+test('the app is closed while something is chosen, and opens on the form that asked, as it was', async ({ page, signIn }) => {
+  const note = shown(page).getByLabel('情况说明')
+  const begin = async (note: string, facility: string) => {
+    await open(page, '/pages/index/workList/maintenance/addPoint/addPoint?typeMaintenance=BASICFACILITIES')
+    await shown(page).getByLabel('情况说明').fill(note)
+    await press(page, /维保类型/)
+    await press(page, /供配电/)
+    await press(page, '配电箱')
+    await press(page, /巡检点位/)
+    await press(page, facility)
+  }
+  await signIn('technician')
+  await begin('门锁生锈', '南门配电箱')
+  await press(page, /巡检点位/)
+  await expect(shown(page).getByPlaceholder('请输入搜索内容')).toBeVisible()
+  await page.reload()
+  await expect(shown(page).getByRole('button', { name: '巡检点位' })).toContainText('南门配电箱')
+  await expect(note).toHaveValue('门锁生锈')
+  await press(page, '返回')
+  await page.getByRole('button', { name: '保留', exact: true }).click()
+
+  // What is written before the point is chosen doesn't give way to what waits there.
+  await begin('箱门变形', '南门配电箱')
+  await page.reload()
+  await expect(note).toHaveValue('箱门变形')
+  await press(page, '返回')
+  await page.getByRole('button', { name: '不保留', exact: true }).click()
+  await begin('', '南门配电箱')
+  await expect(note).toHaveValue('门锁生锈')
+})

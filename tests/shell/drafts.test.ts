@@ -50,7 +50,7 @@ function openForm() {
   const Form = { setup: () => (({ forget } = useDraft('line', () => form.value)), () => null) }
   const app = createApp({
     setup() {
-      providePage({ scroller: createScroller(), backHandlers: new Set() } as Parameters<typeof providePage>[0], ref(page))
+      providePage({ scroller: createScroller(), backHandlers: new Set(), notes: {} } as Parameters<typeof providePage>[0], ref(page))
       return () => h(Form)
     }
   })

@@ -1,12 +1,26 @@
 import { watch } from 'vue'
 import { isIphoneApp } from '../device'
 import { parseAddress } from './address'
-import { begun, currentTab, isTabPath, openPage, pressBack, stack, startOver, switchTab, topPage } from './stack'
+import {
+  begun,
+  currentTab,
+  isTabPath,
+  openPage,
+  pressBack,
+  stack,
+  startOver,
+  switchTab,
+  topPage,
+  type StackedPage
+} from './stack'
 
 interface HistoryState {
   index: number
   begun: number
   tab?: string
+  /** What is to be there after a reload */
+  address: string
+  notes: StackedPage['notes']
 }
 
 /** Position in the browser's history, and the position that belongs to the lowest page of the stack. */
@@ -17,9 +31,13 @@ let moving = false
 const addressInBrowser = () => location.hash.slice(1)
 const stateInBrowser = () => history.state as HistoryState | null
 
-function write(method: 'pushState' | 'replaceState', address: string) {
-  const state: HistoryState = { index, begun: begun.value, tab: currentTab.value }
-  history[method](state, '', `#/${address.replace(/^\//, '')}`)
+/** What is chosen on a page is of use to the one that asked, and to nobody once that has gone. */
+const askerOf = (page: StackedPage): StackedPage => (page.asker ? askerOf(page.asker) : page)
+
+function write(method: 'pushState' | 'replaceState', page: StackedPage) {
+  const { address, notes } = askerOf(page)
+  const state: HistoryState = { index, begun: begun.value, tab: currentTab.value, address, notes }
+  history[method](state, '', `#/${page.address.replace(/^\//, '')}`)
 }
 
 function followStack() {
@@ -30,10 +48,10 @@ function followStack() {
     history.go(wanted - index)
     return
   }
-  if (wanted === index) write('replaceState', topPage.value.address)
+  if (wanted === index) write('replaceState', topPage.value)
   while (index < wanted) {
     index += 1
-    write('pushState', stack[index - lowest]!.address)
+    write('pushState', stack[index - lowest]!)
   }
 }
 
@@ -72,7 +90,7 @@ export const addressFromOutside = () => (stateInBrowser() ? '' : addressInBrowse
 export function followBrowser(home: string, entry?: string) {
   const state = stateInBrowser()
   // Whoever writes a link doesn't choose what somebody who is signed in has before them.
-  const address = state ? addressInBrowser() : ''
+  const { address = '', notes = {} } = state ?? {}
   const { path } = parseAddress(address)
   index = state?.index ?? 0
   begun.value = state?.begun ?? Date.now()
@@ -82,11 +100,12 @@ export function followBrowser(home: string, entry?: string) {
     switchTab(path)
   } else {
     switchTab(state?.tab ?? home)
-    if (path) openPage(address)
+    const page = path ? openPage(address) : undefined
+    if (page) page.notes = notes
   }
-  if (index < stack.length - 1) write('replaceState', stack[0]!.address)
+  if (index < stack.length - 1) write('replaceState', stack[0]!)
   lowest = Math.max(index - stack.length + 1, 0)
   followStack()
-  watch([topPage, () => stack.length], followStack, { flush: 'post' })
+  watch([topPage, () => stack.length, () => topPage.value?.notes], followStack, { flush: 'post' })
   window.addEventListener('popstate', followHistory)
 }

@@ -38,6 +38,15 @@ export function usePageQuery(): PageQuery {
   return usePage().page.query
 }
 
+/** A text that the page finds again when the app begins anew on it. */
+export function usePageNote(name: string) {
+  const { page } = usePage()
+  return computed({
+    get: () => page.notes[name],
+    set: (text = '') => (page.notes = { ...page.notes, [name]: text })
+  })
+}
+
 /** Tells the page from every other that was opened since the app began. */
 export const usePageId = () => usePage().page.id
 

@@ -24,6 +24,10 @@ export interface StackedPage {
   readonly scroller: Scroller
   readonly backHandlers: Set<() => boolean>
   readonly layers: Set<PageLayer>
+  /** What it finds again when the app begins anew on it */
+  notes: Readonly<Record<string, string>>
+  /** To which it hands what is chosen there */
+  asker?: StackedPage
   settle: (result: unknown) => void
   leaving: 'no' | 'sliding' | 'covered'
   /** It threw and can't be drawn. */
@@ -146,6 +150,7 @@ function createPage(address: string, query?: object): StackedPage | undefined {
     scroller: createScroller(),
     backHandlers: new Set(),
     layers: shallowReactive(new Set()),
+    notes: {},
     settle: () => {},
     leaving: 'no',
     broken: false,
@@ -185,9 +190,11 @@ export function openPage(address: string, query?: object): StackedPage | undefin
 /** Opens a page that hands something back; settles with nothing when the user just goes back. */
 export function openForResult<Result>(address: string, query?: object): Promise<Result | undefined> {
   return new Promise((resolve) => {
+    const asker = topPage.value
     const page = openPage(address, query)
-    if (page) page.settle = (result) => resolve(result as Result | undefined)
-    else resolve(undefined)
+    if (!page) return resolve(undefined)
+    page.asker = asker
+    page.settle = (result) => resolve(result as Result | undefined)
   })
 }
 
