@@ -224,8 +224,7 @@ export function usePagedList<Row>(
   watch(follows, restart)
   keepUpToDate(list, {
     hasFailed: () => list.status === 'failed' || list.failedToRefresh,
-    onShow: options.onShow ?? false,
-    onSave: true
+    onShow: options.onShow ?? false
   })
   if (options.counted) watchEffect(() => list.status === 'waiting' && void loadNext())
 

@@ -12,14 +12,15 @@ interface Shown {
 
 interface Options {
   hasFailed: () => boolean
-  /** Also each time the user comes to the page. */
+  /**
+   * Also each time the user comes to the page, and already when something was saved on a page over it, so that it is right
+   * by the time they are back.
+   */
   onShow: boolean
-  /** Also as soon as something was saved on a page over it, so that it is right by the time the user is back. */
-  onSave?: boolean
 }
 
 /** Asks anew for what couldn't be had, when the user or the connection is back, and for what may have changed. */
-export function keepUpToDate(shown: Shown, { hasFailed, onShow, onSave = onShow }: Options) {
+export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
   const inSight = usePageShown()
   const covered = usePageCovered()
 
@@ -30,7 +31,7 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow, onSave = onShow 
     if (save === saves.value) shown.unsure = false
   }
 
-  if (onSave) watch(saves, () => covered.value && followSave())
+  if (onShow) watch(saves, () => covered.value && followSave())
   watch(inSight, () => inSight.value && !shown.unsure && (onShow || hasFailed()) && shown.refresh())
   watch(useOnline(), (online) => online && inSight.value && hasFailed() && quietly(shown.refresh))
 }
