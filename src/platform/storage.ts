@@ -51,6 +51,27 @@ function onChangeElsewhere(isMeant: (key: string) => boolean, follow: () => void
   })
 }
 
+/** In milliseconds: so soon other windows have heard of a change. */
+const hearing = 100
+/** So long a window is waited for. The phone may have put it to sleep. */
+const patience = 60_000
+
+/**
+ * For what would else be done by each window, as sending what waits on the phone: one of them does it at a time. By then
+ * another may have done it.
+ */
+export async function inOneWindow<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
+  // Without https a browser has no locks.
+  if (!navigator.locks) return work()
+  let end = () => {}
+  const isOver = new Promise<void>((resolve) => (end = resolve))
+  await new Promise<void>((begin) => {
+    const signal = AbortSignal.timeout(patience)
+    navigator.locks.request(name, { signal }, () => (begin(), isOver)).catch(begin)
+  })
+  return work().finally(() => setTimeout(end, hearing))
+}
+
 function createStoredRef(key: string) {
   let value = read(key)
   return customRef<unknown>((track, trigger) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { accounts, password } from '../../backend/people/people.ts'
-import { expect, open, test } from '../app.ts'
+import { accounts, password, personNamed } from '../../backend/people/people.ts'
+import { backend, expect, open, test } from '../app.ts'
 
 const reason = (page: Page) => page.locator('.page.shown').getByLabel('请假事由')
 
@@ -9,9 +9,12 @@ async function askForLeave(page: Page) {
   await page.getByRole('button', { name: '年假' }).click()
 }
 
+// Built for trials, each window is a phone of its own.
+test.beforeEach(({ context }) =>
+  context.addInitScript(() => Object.defineProperty(window, 'sessionStorage', { value: localStorage }))
+)
+
 test('the windows of a browser agree on who is signed in and what they have begun', async ({ page, context, signIn }) => {
-  // Built for trials, each window is a phone of its own.
-  await context.addInitScript(() => Object.defineProperty(window, 'sessionStorage', { value: localStorage }))
   await signIn('guard')
   await askForLeave(page)
   await reason(page).fill('回家看望父母')
@@ -35,4 +38,20 @@ test('the windows of a browser agree on who is signed in and what they have begu
   await expect(other.getByRole('dialog')).toHaveCount(0)
   await askForLeave(other)
   await expect(reason(other)).toHaveValue('')
+})
+
+test('a message that waits leaves from one of the windows', async ({ page, context, signIn }) => {
+  const send = 'api/app/system/message/sendMessage'
+  const chat = `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId: personNamed('李清').id })}`
+  await signIn('guard')
+  const other = await context.newPage()
+  await other.goto('/')
+  for (const window of [page, other]) await open(window, chat)
+  backend.behave(send, { delay: 500 })
+  await page.getByRole('button', { name: '打字' }).click()
+  await page.getByPlaceholder('请输入消息').fill('北门3号闸机卡住了')
+  await page.getByRole('button', { name: '发送', exact: true }).click()
+  for (const window of [page, other]) await expect(window.getByText('未读')).toBeVisible()
+  await page.waitForTimeout(1500)
+  expect(backend.sent(send)).toHaveLength(1)
 })

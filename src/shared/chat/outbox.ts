@@ -9,6 +9,7 @@ import { myRequest, type ReplyEnvelope } from '@/core/requests'
 import { personalStoredRef, token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
+import { inOneWindow } from '@/platform/storage'
 import type { ChatKey, ChatMessage, ChatMessageType } from './chat'
 import { goBack } from './history'
 
@@ -109,6 +110,14 @@ async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
   return reply
 }
 
+/** By its turn another window of the browser may have sent it. */
+async function deliver(id: string, chat: string): Promise<ReplyEnvelope<ChatMessage> | undefined> {
+  const message = unsent.value.find((message) => message.id === id)
+  if (message) return needsLook(message) ? look(message) : send(message)
+  arrived.value = { chat }
+  return undefined
+}
+
 function settle(message: Unsent, sent: Received<ChatMessage> | undefined) {
   const chat = nameOf(message.chat)
   remove(message)
@@ -149,7 +158,7 @@ async function sendAll(chat: string) {
       await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout })
       continue
     }
-    const reply = await (needsLook(message) ? look(message) : send(message))
+    const reply = await inOneWindow(message.id, () => deliver(message.id, chat))
     if (!reply) continue
     if (reply.error && reply.lost && (!reply.detail || failures < mostFaults)) {
       heldUp.add(chat)
