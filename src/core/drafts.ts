@@ -56,6 +56,8 @@ written.value = Object.fromEntries(all.filter((draft) => !isTooOld(draft)))
 const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`.slice(5, 16)
 
 interface DraftOptions<List, Row> extends Pick<Unsent, 'question'> {
+  /** A few words that simply stay, as what is begun in a chat does: nobody is asked or told about them. */
+  quiet?: boolean
   /** Where the user finds what `send` makes of it */
   list?: RecordList<List, Row>
   /**
@@ -74,7 +76,7 @@ interface DraftOptions<List, Row> extends Pick<Unsent, 'question'> {
 export function useDraft<Form extends object, List extends PathWith<'GET'> = never, Row extends object = never>(
   name: MaybeRefOrGetter<string>,
   form: MaybeRefOrGetter<Form | undefined>,
-  { question, list, afterShift }: DraftOptions<List, Row> = {}
+  { question, quiet = false, list, afterShift }: DraftOptions<List, Row> = {}
 ) {
   const { confirm } = usePage()
   let kept: Ref<Kept<Form> | undefined>
@@ -122,6 +124,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     const { values, doubt } = kept.value
     fill(fields, values)
     if (!isOver || !afterShift) {
+      if (quiet) return
       return toast(doubt ? `已恢复${moment}的内容，可能已经提交` : `已恢复${moment}未提交的内容`)
     }
     const content = `这是${moment}未提交的内容，是否继续？`
@@ -200,7 +203,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     return reply
   }
 
-  useKeepQuestion({ isWorthKeeping, forget, question })
+  if (!quiet) useKeepQuestion({ isWorthKeeping, forget, question })
   return { forget, fillIn, send }
 }
 

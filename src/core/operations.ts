@@ -55,7 +55,7 @@ export type Beside<P extends Path> = Operations[P]['beside']
 
 /** The operations whose records turn up in the list. */
 export type MakerOf<List extends Path> = {
-  [P in Path]: Operations[P] extends { list: List } ? P : never
+  [P in Path]: Operations[P] extends { list: infer Lists } ? (List extends Lists ? P : never) : never
 }[Path]
 
 export interface LoginData {

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { timeouts } from './environment'
 import type { Answers, MakerOf, PathWith, Received, Takes } from './operations'
-import { myRequest, transportTexts, type RequestOptions } from './requests'
+import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
 import { deliver, done, isDone, recall, userHere, type Finding, type Good, type SendingOptions } from './sending'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
@@ -112,7 +112,11 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   const delivery = { method: 'POST', path, data: request } as const
   // To change what is there twice is to change it once.
   if ((request as { id?: string }).id) {
-    return deliver<P>({ ...delivery, find: () => Promise.resolve('missing'), setDoubt() {} }, user, options.timeout)
+    const sendAgain = async (again: RequestOptions): Promise<Finding<P>> => {
+      const reply = await exchange('POST', path, request as object, again)
+      return reply.error ? 'missing' : (reply as Good<P>)
+    }
+    return deliver<P>({ ...delivery, find: sendAgain, setDoubt() {} }, user, options.timeout)
   }
 
   async function find({ request, before }: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {

@@ -86,6 +86,9 @@ declare module '@/core/operations' {
     'api/app/study/studyApi/chapterShare': Get<{ id: string }, null, { msg: string }>
     'api/app/study/studyApi/chapterCommentList': Get<PageRequest & { chapterId: string }, PageData<ChapterComment>>
     'api/app/study/studyApi/replyList': Get<{ commentId: string }, ChapterComment[]>
-    'api/app/study/studyApi/saveChapterComment': Post<NewComment, ChapterComment>
+    'api/app/study/studyApi/saveChapterComment': Makes<
+      'api/app/study/studyApi/chapterCommentList' | 'api/app/study/studyApi/replyList',
+      Post<NewComment, ChapterComment>
+    >
   }
 }
