@@ -1,4 +1,5 @@
 import type { CallPermission } from '../../src/areas/people/contacts/api'
+import { inCommand, securityTypes } from '../emergencies/types.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { hoursAgo, minuteText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
@@ -29,9 +30,12 @@ const permissionsOf = ({ id }: Person) => permissions.filter(({ calledId }) => c
 /** How many wait for an answer. */
 export const askedToCall = (user: Person) => permissionsOf(user).filter(({ granted }) => !granted).length
 
-/** Whoever works under the caller, or has allowed it, can be phoned. */
+const isInCommand = ({ id }: Person) => securityTypes.flatMap(inCommand).some((leader) => leader.id === id)
+
+/** Whoever works under the caller, is in command in an emergency, or has allowed it, can be phoned. */
 export const mayCall = (caller: Person, called: Person) =>
   leads(caller, called) ||
+  isInCommand(called) ||
   permissions.some(({ callerId, calledId, granted }) => granted && callerId === caller.id && calledId === called.id)
 
 function shown({ id, callerId, date, granted }: Permission): CallPermission {

@@ -113,7 +113,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   // To change what is there twice is to change it once.
   if ((request as { id?: string }).id) {
     const sendAgain = async (again: RequestOptions): Promise<Finding<P>> => {
-      const reply = await exchange('POST', path, request as object, again)
+      const reply = await exchange('POST', path, request, again)
       return reply.error ? 'missing' : (reply as Good<P>)
     }
     return deliver<P>({ ...delivery, find: sendAgain, setDoubt() {} }, user, options.timeout)

@@ -3,7 +3,7 @@ import { topPage } from '@/platform/pages'
 import { timeouts } from './environment'
 import { confirm, masked, toast, type Question } from './feedback'
 import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
-import { exchange, transportTexts, type FailedReply, type GoodReply, type RequestOptions } from './requests'
+import { exchange, transportTexts, type FailedReply, type GoodReply, type ReplyEnvelope, type RequestOptions } from './requests'
 import { personalRef, personalStoredRef } from './session'
 
 /** What the back end answers, or shows later of something whose answer got lost */
@@ -90,12 +90,24 @@ export async function deliver<P extends Path>(
   return undefined
 }
 
-interface Look<Found> extends SendingOptions {
+interface Look<Found> {
   /** Reads what the operation changes, after an answer got lost. */
   find: (options: RequestOptions) => Promise<{ data?: Found } | undefined>
   /** Whether that says all that was sent, and by the user. */
   isDone: (found: Found) => boolean
 }
+
+/** For what is deleted: asks for the record, which the back end refuses once it is gone. */
+export const whenGone = (ask: (options: RequestOptions) => Promise<ReplyEnvelope<unknown>>): Look<boolean> => ({
+  async find(options) {
+    const reply = await ask(options)
+    if (reply.error && (reply.lost || reply.reported)) return undefined
+    return { data: reply.error || reply.data === undefined }
+  },
+  isDone: (isGone) => isGone
+})
+
+type OnceOptions<Found> = SendingOptions & (Look<Found> | { find?: never })
 
 /** What a page shows by itself after the next start, a new password among it, isn't kept beyond the app. */
 const unsure = personalRef<readonly string[]>([])
@@ -105,9 +117,9 @@ async function sendOnce<P extends Path, Found>(
   method: 'GET' | 'POST',
   path: P,
   data: Takes<P>,
-  options: Look<Found> | SendingOptions = {}
+  options: OnceOptions<Found> = {}
 ) {
-  const look = 'find' in options ? options : undefined
+  const look = options.find && options
   const doubts = look ? unsure : untold
   const own = `${path} ${JSON.stringify(data)}`
   const isOther = (doubt: string) => doubt !== own
@@ -135,11 +147,11 @@ async function sendOnce<P extends Path, Found>(
 export const postOnce = <P extends PathWith<'POST ONCE'>, Found>(
   path: P,
   data: Takes<P>,
-  options?: Look<Found> | SendingOptions
+  options?: OnceOptions<Found>
 ) => sendOnce('POST', path, data, options)
 
 export const getOnce = <P extends PathWith<'GET ONCE'>, Found>(
   path: P,
   query: Takes<P>,
-  options?: Look<Found> | SendingOptions
+  options?: OnceOptions<Found>
 ) => sendOnce('GET', path, query, options)

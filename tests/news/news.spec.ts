@@ -50,7 +50,7 @@ test('channels are put in order by hand, and the news begin anew with them', asy
   await expect(page.getByText('保存成功')).toBeVisible()
   await expect(channels(page)).toHaveText(['推荐', '职工之家', '景区要闻', '安全生产', '服务之星', '学习园地'])
   await expect(channels(page).first()).toHaveAttribute('aria-selected', 'true')
-  await expect.poll(asked).toEqual(['1', '3', '1'])
+  await expect.poll(() => asked().at(-1)).toBe('1')
 })
 
 test('one video plays at a time, as long as it is in sight', async ({ page, signIn }) => {

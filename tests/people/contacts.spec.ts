@@ -5,10 +5,10 @@ const card = (name: string) => `/pages/addressList/userInfo/userInfo?id=${person
 
 test('a call is asked for, allowed, and then the number shows', async ({ page, context, signIn }) => {
   const other = await context.newPage()
-  await Promise.all([signIn('guard'), signIn('manager', other)])
+  await Promise.all([signIn('guard'), signIn('technician', other)])
   const shown = page.locator('.page.shown')
   const their = other.locator('.page.shown')
-  await open(page, card('李清'))
+  await open(page, card('陆海'))
   await shown.getByRole('button', { name: '打电话' }).click()
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('申请已发送')).toBeVisible()
@@ -27,7 +27,7 @@ test('a call is asked for, allowed, and then the number shows', async ({ page, c
   await shown.getByRole('button', { name: '发消息' }).click()
   await shown.getByRole('button', { name: '更多', expanded: false }).click()
   await shown.getByRole('button', { name: '电话' }).click()
-  await expect(page.getByText(`是否拨打电话：${accounts.manager.phoneNumber}`)).toBeVisible()
+  await expect(page.getByText(`是否拨打电话：${accounts.technician.phoneNumber}`)).toBeVisible()
 })
 
 test('a star is given and taken on the card and in the list, and leaves the others', async ({ page, signIn }) => {

@@ -29,7 +29,7 @@ createGlobalState(() =>
     () => isLogin() && readings.value.length > 0,
     async (options) => {
       const [first] = readings.value
-      const reply = await myRequest('GET', 'api/app/study/studyApi/read', first!, options)
+      const reply = await myRequest('GET', 'api/app/study/studyApi/read', first, options)
       if (reply.error && (reply.lost || reply.reported)) return 20_000
       readings.value = readings.value.filter((reading) => reading !== first)
       return 0

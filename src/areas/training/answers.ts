@@ -9,8 +9,7 @@ import { myRequest, type ReplyEnvelope } from '@/core/requests'
 import { personalStoredRef, token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
-import type { ExamQuestion } from './api'
-import type { AskedQuestion } from './questions'
+import type { AskedQuestion, ExamQuestion } from './api'
 
 /** An answer that the user has confirmed. */
 interface GivenAnswer {
@@ -70,15 +69,18 @@ async function settle(answer: GivenAnswer) {
   const { id, examRecordId, myAnswer, seq = '' } = answer
   const reply = await send(answer)
   if (!reply.error) {
+    const counts = reply.data?.myAnswer || myAnswer
     given.value = without(answer)
-    lastMarked.value = { ...reply.data, id, examRecordId, myAnswer: reply.data?.myAnswer || myAnswer }
+    lastMarked.value = { ...reply.data, id, examRecordId, myAnswer: counts }
+    if (counts !== myAnswer) toast(`第${seq}题已在别处作答，以那次的答案为准`)
   } else if (reply.lost) {
     // Should the back end fail at this one alone, the others get there all the same.
     given.value = [...without(answer), answer]
     return false
   } else if (!reply.reported) {
     given.value = [...without(answer), { ...answer, refusal: reply.msg }]
-    toast(`第${seq}题未提交：${reply.msg}`)
+    const refused = given.value.filter((other) => other.examRecordId === examRecordId && !isOnItsWay(other))
+    toast(`第${refused.map((other) => other.seq).join('、')}题未提交：${reply.msg}`)
   }
   return true
 }

@@ -1,3 +1,4 @@
+import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 
 /** What is left to learn in all exams together. */
@@ -32,6 +33,9 @@ export interface ExamQuestion {
   answerType?: 'CORRECT' | 'ERROR'
   answerAnalysis: string
 }
+
+/** A question whose options can be chosen until it is answered */
+export type AskedQuestion = Received<ExamQuestion>
 
 export interface QuestionOption {
   optionCode: string

@@ -1,10 +1,8 @@
 import { reactive } from 'vue'
 import type { Received } from '@/core/operations'
 import { givenAnswer } from './answers'
-import type { ExamQuestion, QuestionOption } from './api'
+import type { AskedQuestion, QuestionOption } from './api'
 
-/** A question whose options can be chosen until it is answered. */
-export type AskedQuestion = Received<ExamQuestion>
 type AskedOption = Received<QuestionOption>
 
 /** What was chosen is what stands in the answer, or what the back end or the phone remembers. */

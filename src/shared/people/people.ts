@@ -49,7 +49,7 @@ declare module '@/core/operations' {
     'api/app/user/contactsApi/contacts': Get<{ unitId?: string }, UnitContacts>
     'api/app/user/contactsApi/contactsByLetter': Get<{ searchText: string }, UserRef[]>
     /** Both take the ids of the people as bare text, joined by commas. */
-    'api/app/user/contactsApi/saveStarUser': Post<string, null>
-    'api/app/user/contactsApi/deleteStarUser': Post<string, null>
+    'api/app/user/contactsApi/saveStarUser': Once<Post<string, null>>
+    'api/app/user/contactsApi/deleteStarUser': Once<Post<string, null>>
   }
 }

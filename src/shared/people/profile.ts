@@ -22,6 +22,6 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/user/contactsApi/getUserInfo': Get<{ staffId: string }, ContactProfile>
     /** Asks a colleague to allow calls. */
-    'api/app/user/contactsApi/applyUserAuthority': Post<{ targetUserId: string }, null>
+    'api/app/user/contactsApi/applyUserAuthority': Once<Post<{ targetUserId: string }, null>>
   }
 }

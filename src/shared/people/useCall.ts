@@ -1,7 +1,7 @@
 import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
-import { myRequest } from '@/core/requests'
+import { postOnce } from '@/core/sending'
 import { dial } from '@/platform/phone'
 import type { ContactProfile } from './profile'
 
@@ -11,8 +11,8 @@ export function useCall() {
 
   async function askForPermission(targetUserId: string) {
     if (!(await confirm('没有与该用户的通话权限，是否申请？'))) return
-    const { msg } = await myRequest('POST', 'api/app/user/contactsApi/applyUserAuthority', { targetUserId })
-    toast(msg || '申请已发送')
+    const reply = await postOnce('api/app/user/contactsApi/applyUserAuthority', { targetUserId })
+    if (reply) toast(reply.msg || '申请已发送')
   }
 
   return async ({ id, isPhone, phoneNumber }: Received<ContactProfile>) => {

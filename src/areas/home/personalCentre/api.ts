@@ -43,11 +43,14 @@ declare module '@/core/operations' {
     'api/app/user/myCenterApi/feedbackList': Get<PageRequest, PageData<FeedbackRecord>>
     'api/app/user/myCenterApi/getFeedback': Get<{ id: string }, FeedbackRecord>
     /** Takes the id as bare text. */
-    'api/app/user/myCenterApi/feedbackDelete': Post<string, null>
+    'api/app/user/myCenterApi/feedbackDelete': Once<Post<string, null>>
     'api/app/user/myCenterApi/feedbackType': Get<Nothing, { id: string; name: string }[]>
-    'api/app/user/myCenterApi/save': Post<{ content: string; image: string; title: string; typeId: string }, null>
+    'api/app/user/myCenterApi/save': Makes<
+      'api/app/user/myCenterApi/feedbackList',
+      Post<{ content: string; image: string; title: string; typeId: string }, null>
+    >
     'api/app/myCenter/myService/list': Get<PageRequest & { type: 'FOUND' | 'LOST' }, PageData<ServicePost>>
-    'api/app/myCenter/myService/revoke': Get<{ id: string }, null>
+    'api/app/myCenter/myService/revoke': Once<Get<{ id: string }, null>>
     /** Without a person, the user's own days. */
     'api/app/user/myCenterApi/myScheduling': Get<{ yearMonth: string; userId: string }, ScheduleDay[]>
     'api/app/user/myCenterApi/schedulingInfo': Get<{ id: string; day: string }, ScheduleDetail>

@@ -50,8 +50,8 @@ declare module '@/core/operations' {
       { content: ComplaintAssignment[] }
     >
     'api/app/customerService/eventInfo': Get<{ eventId: string }, ComplaintEvent, ServiceReply>
-    'api/app/customerService/eventFeedback': Post<ComplaintFeedback, null, ServiceReply>
-    'api/app/customerService/finishEvent': Post<{ id: string; eventDescription: string }, null, ServiceReply>
+    'api/app/customerService/eventFeedback': Once<Post<ComplaintFeedback, null, ServiceReply>>
+    'api/app/customerService/finishEvent': Once<Post<{ id: string; eventDescription: string }, null, ServiceReply>>
   }
 }
 

@@ -35,6 +35,6 @@ declare module '@/core/operations' {
     'api/app/user/contactsApi/starUsers': Get<Nothing, UserRef[]>
     'api/app/user/contactsApi/userAuthorityList': Get<PageRequest, PageData<CallPermission>>
     'api/app/user/contactsApi/updateUserAuthority': Post<{ id: string; authorization: boolean; type: 'phone' }, null>
-    'api/app/user/contactsApi/deleteUserAuthority': Post<{ ids: readonly string[] }, null>
+    'api/app/user/contactsApi/deleteUserAuthority': Once<Post<{ ids: readonly string[] }, null>>
   }
 }

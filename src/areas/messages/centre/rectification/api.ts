@@ -35,17 +35,22 @@ declare module '@/core/operations' {
     'api/app/inspect/rectificationNoticeApi/getNotice': Get<{ id: string }, RectificationNotice>
     /** Who may approve that the fault has been put right. */
     'api/app/inspect/rectificationNoticeApi/getStartUserList': Get<Nothing, UserRef[]>
-    'api/app/inspect/rectificationNoticeApi/reply': Post<{ noticeId: string; content: string }, null>
-    'api/app/inspect/rectificationNoticeApi/submitApproval': Post<
-      { applyId: string; approver: readonly string[]; approvalContent: string },
-      null
+    'api/app/inspect/rectificationNoticeApi/reply': Makes<
+      'api/app/inspect/rectificationNoticeApi/getNotice',
+      Post<{ noticeId: string; content: string }, null>
     >
-    'api/app/inspect/rectificationNoticeApi/forward': Post<{ noticeId: string; userIds: readonly string[] }, null>
+    'api/app/inspect/rectificationNoticeApi/submitApproval': Once<
+      Post<{ applyId: string; approver: readonly string[]; approvalContent: string }, null>
+    >
+    'api/app/inspect/rectificationNoticeApi/forward': Once<Post<{ noticeId: string; userIds: readonly string[] }, null>>
 
     'api/app/base/usefulWord/list': Get<Pick<QuickReply, 'wordType'>, QuickReply[]>
-    'api/app/base/usefulWord/save': Post<Omit<QuickReply, 'id'> & { id?: string }, null>
+    'api/app/base/usefulWord/save': Makes<
+      'api/app/base/usefulWord/list',
+      Post<Omit<QuickReply, 'id'> & { id?: string }, null>
+    >
     /** Puts one phrase in the place of another. */
-    'api/app/base/usefulWord/sort': Get<{ fromId: string; targetId: string }, null>
-    'api/app/base/usefulWord/delete': Get<{ id: string }, null>
+    'api/app/base/usefulWord/sort': Once<Get<{ fromId: string; targetId: string }, null>>
+    'api/app/base/usefulWord/delete': Once<Get<{ id: string }, null>>
   }
 }
