@@ -119,6 +119,36 @@ test('a punch that was saved shows up, even when its answer got lost', async ({ 
   expect(await isClockIn(page)).toBe('true')
 })
 
+test('whoever tries again hears of a punch whose answer got lost, and hours later makes the next one', async ({ page, signIn }) => {
+  await signIn('guard')
+  const state = 'api/app/work/clockInApi/getClockInType'
+  const press = async (time: string) => {
+    await page.clock.setFixedTime(dayAt(0, time))
+    await button(page, '打卡').last().click()
+  }
+  const loseAnswer = async () => {
+    backend.behave(save, { lose: true })
+    await expect(page.getByRole('dialog')).toContainText('确定打卡')
+    backend.behave(state, { disconnect: true })
+    await button(page, '确定打卡').click()
+    await button(page, '知道了').click()
+    backend.behave(state, {})
+  }
+  await open(page, '/pages/work/workIndex')
+  await press('08:20:15')
+  await loseAnswer()
+  await press('08:21:00')
+  await expect(page.getByText('上班打卡成功 08:20')).toBeVisible()
+  await press('16:31:00')
+  await loseAnswer()
+  await press('17:55:00')
+  await expect(page.getByRole('dialog')).toContainText('确定上班打卡？')
+  expect(backend.sent(save)).toMatchObject([
+    { clockInType: 'IN', time: '08:20:15' },
+    { clockInType: 'OUT', time: '16:31:00' }
+  ])
+})
+
 test('nobody clocks in on the shift that has just ended', async ({ page, signIn }) => {
   await signIn('manager')
   await openMap(page, '08:20:00')

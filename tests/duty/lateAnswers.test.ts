@@ -37,7 +37,7 @@ test('older counters never replace newer ones', async () => {
 
 test('nobody who has clocked out is followed again because of the answer to their sign-in', async () => {
   void findClockInState()
-  void savePunch({ clockInType: 'OUT', schedulingId: '' })
+  void savePunch({ clockInType: 'OUT', schedulingId: '' }, new Date())
   await vi.advanceTimersByTimeAsync(0)
   const [answerState, answerPunch] = waiting
   await answerPunch!(null)
@@ -49,7 +49,7 @@ test('what was asked before a clock-in does not end the report that it began, wh
   // Two punches lie 15 seconds apart.
   vi.advanceTimersByTime(15_000)
   void findDuty()
-  void savePunch({ clockInType: 'IN', schedulingId: '' })
+  void savePunch({ clockInType: 'IN', schedulingId: '' }, new Date())
   await vi.advanceTimersByTimeAsync(0)
   await waiting[1]!(null)
   await waiting[0]!({ clockInType: 'IN' })

@@ -1,13 +1,14 @@
 import { dayText, timeText } from '@/core/dates'
 import { timeouts } from '@/core/environment'
-import { toast } from '@/core/feedback'
+import { masked, toast } from '@/core/feedback'
 import { geocode } from '@/core/geocode'
-import { locate } from '@/core/location'
+import { locate, recentLocation } from '@/core/location'
 import type { Received } from '@/core/operations'
 import type { DayOf } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
 import { getResult, myRequest, postResult, type RequestOptions } from '@/core/requests'
-import { isClockIn, personalRef } from '@/core/session'
+import { deliver, done, isDone, recall, userHere, type Finding } from '@/core/sending'
+import { isClockIn, personalRef, personalStoredRef } from '@/core/session'
 import { getTodaySteps } from '@/core/steps'
 import { isOnline } from '@/platform/network'
 
@@ -53,7 +54,7 @@ declare module '@/core/operations' {
     'api/app/work/clockInApi/getClockInType': Get<Nothing, ClockInState>
     'api/app/work/clockInApi/schedulingUserList': Get<Nothing, ClockInShift[]>
     'api/app/work/clockInApi/verifyClockInLog': Post<ClockInLog, ClockInVerdict>
-    'api/app/work/clockInApi/saveClockInLog': Post<ClockInLog, null>
+    'api/app/work/clockInApi/saveClockInLog': Once<Post<ClockInLog, null>>
     'api/app/work/clockInApi/todayClockInLog': Get<Nothing, DayOf<ClockRecord>>
     'api/app/work/clockInApi/todayClockInLogList': Get<Nothing, ClockRecord[]>
   }
@@ -71,21 +72,48 @@ const timeout = timeouts.whileStanding
 /** When the user last clocked in or out on this phone. */
 const punchedAt = personalRef(0)
 
-/** A punch that has got no good answer. It may have been saved: nobody knows until the back end is asked. */
-const unsure = personalRef<ClockInLog | undefined>(undefined)
+/** A punch that nobody has answered for, and when it was made by the phone's own clock */
+interface Doubt {
+  log: ClockInLog
+  at: number
+}
+const inDoubt = personalStoredRef<Doubt | undefined>('punchInDoubt', undefined)
+/** Whoever still has to hear of a punch tries it again. Later they want to make the next one. */
+const isOfLastMinutes = ({ at }: Doubt) => Math.abs(Date.now() - at) < 5 * 60_000
+let isSaving = false
+
+export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '上班打卡' : '下班打卡')
+
+function keepSaved({ clockInType }: Punch) {
+  inDoubt.value = undefined
+  punchedAt.value = Date.now()
+  isClockIn.value = clockInType === 'IN'
+}
+
+/** Whoever has clocked in can only clock out next, and the other way round. */
+function settleDoubt(next: ClockInType) {
+  const doubt = inDoubt.value
+  if (!doubt || isSaving || doubt.log.clockInType === next) return
+  if (isOfLastMinutes(doubt)) {
+    keepSaved(doubt.log)
+    toast(`${punchText(doubt.log)}成功 ${doubt.log.time.slice(0, 5)}`, 'success')
+  }
+  inDoubt.value = undefined
+}
 
 /**
  * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
- * since it was asked.
+ * since it was asked. Of a punch whose answer got lost the user hears as soon as it turns out to be saved.
  */
 export async function findClockInState(options?: RequestOptions): Promise<Duty | undefined> {
   const lastPunch = punchedAt.value
-  const doubt = unsure.value
-  const reply = await getResult('api/app/work/clockInApi/getClockInType', {}, options)
+  const reply = await getResult('api/app/work/clockInApi/getClockInType', {}, { timeout, ...options })
   if (!reply?.data?.clockInType) return undefined
   const clockInType = reply.data.clockInType === 'IN' ? 'IN' : 'OUT'
-  if (unsure.value === doubt) unsure.value = undefined
-  if (punchedAt.value === lastPunch) isClockIn.value = clockInType === 'OUT'
+  if (punchedAt.value === lastPunch) {
+    isClockIn.value = clockInType === 'OUT'
+    settleDoubt(clockInType)
+  }
   return { ...reply.data, clockInType }
 }
 
@@ -93,7 +121,7 @@ export async function findClockInState(options?: RequestOptions): Promise<Duty |
 export async function findDuty(known?: Duty): Promise<{ data: Duty } | undefined> {
   const duty = await findClockInState()
   if (duty?.clockInType !== 'IN') return duty && { data: duty }
-  const shifts = await myRequest('GET', 'api/app/work/clockInApi/schedulingUserList')
+  const shifts = await myRequest('GET', 'api/app/work/clockInApi/schedulingUserList', {}, { timeout })
   if (!shifts.error) return { data: { ...duty, shifts: shifts.data ?? [] } }
   if (!shifts.reported) toast(shifts.msg)
   // Whoever is refused a shift may work all the same, but not while the answer only got lost.
@@ -106,10 +134,9 @@ export interface Punch {
   schedulingId: string
 }
 
-async function clockInLog(punch: Punch, { latitude, longitude }: MapPoint): Promise<ClockInLog> {
+async function clockInLog(punch: Punch, { latitude, longitude }: MapPoint, moment: Date): Promise<ClockInLog> {
   const todaySteps = (await getTodaySteps()) ?? 0
-  const now = new Date()
-  return { ...punch, day: dayText(now), time: timeText(now), latitude, longitude, todaySteps }
+  return { ...punch, day: dayText(moment), time: timeText(moment), latitude, longitude, todaySteps }
 }
 
 const questions: Partial<Record<ClockInVerdict, string>> = {
@@ -118,45 +145,42 @@ const questions: Partial<Record<ClockInVerdict, string>> = {
   ABSENTEEISM: '确定旷工打卡？'
 }
 
-export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '上班打卡' : '下班打卡')
-
 /** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
-export async function judgePunch(punch: Punch): Promise<{ question: string; address: string } | undefined> {
-  const position = await locate()
-  if (!position) return undefined
-  const address = await geocode(position)
-  const log = await clockInLog(punch, position)
-  const reply = await postResult('api/app/work/clockInApi/verifyClockInLog', log)
+export async function judgePunch(punch: Punch, position: MapPoint) {
+  const log = await clockInLog(punch, position, new Date())
+  const [address, reply] = await Promise.all([
+    geocode(position),
+    postResult('api/app/work/clockInApi/verifyClockInLog', log, { timeout })
+  ])
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }
 
-/** Nothing while that can't be asked. */
-async function isSaved({ clockInType, time }: ClockInLog): Promise<boolean | undefined> {
-  const today = await getResult('api/app/work/clockInApi/todayClockInLogList', {}, { quiet: true, timeout })
-  const isThis = (punch: Received<ClockRecord>) => punch.clockInType === clockInType && time.startsWith(punch.time ?? '-')
-  return today && Boolean(today.data?.some(isThis))
+const savePath = 'api/app/work/clockInApi/saveClockInLog'
+
+async function findSaved({ clockInType }: Punch, options: RequestOptions): Promise<Finding<typeof savePath>> {
+  const state = await findClockInState({ ...options, quiet: true })
+  if (!state) return 'unreachable'
+  return state.clockInType === clockInType ? 'missing' : done<typeof savePath>()
 }
 
-function keepSaved({ clockInType }: Punch) {
-  unsure.value = undefined
-  punchedAt.value = Date.now()
-  isClockIn.value = clockInType === 'IN'
-}
-
-/** Before the next punch, which would do the opposite: the last one, if it was saved after all. */
-export async function findLostPunch(): Promise<ClockInLog | undefined> {
-  const log = unsure.value
-  const saved = log && (await isSaved(log))
-  if (saved === false) unsure.value = undefined
-  if (!saved) return undefined
-  keepSaved(log)
-  return log
+/**
+ * Before the next punch, which would do the opposite: the one of the last minutes whose answer got lost, if it was saved
+ * after all, or else whether another may be made.
+ */
+export async function recallPunch(): Promise<Punch | boolean> {
+  const doubt = inDoubt.value
+  if (!doubt || !isOfLastMinutes(doubt)) return true
+  const recalled = await recall<typeof savePath>((options) => findSaved(doubt.log, options), userHere({}))
+  return isDone(recalled) ? doubt.log : recalled
 }
 
 const pause = 15_000
+const minute = 60_000
 
-/** Answers whether the punch was saved. From then on the position is reported, or no longer. */
-export async function savePunch(punch: Punch): Promise<boolean> {
+/**
+ * Saves a punch as it was confirmed. Answers whether that went well. From then on the position is reported, or no longer.
+ */
+export async function savePunch(punch: Punch, confirmed: Date): Promise<boolean> {
   if (!(await isOnline())) {
     toast('网络无连接，请检查网络设置！')
     return false
@@ -165,12 +189,16 @@ export async function savePunch(punch: Punch): Promise<boolean> {
     toast('15秒内不能再次打卡！')
     return false
   }
-  const position = await locate()
+  const position = recentLocation(minute) ?? (await masked(locate(), '正在定位'))
   if (!position) return false
-  const log = await clockInLog(punch, position)
-  unsure.value = log
-  const lookUp = async () => ((await isSaved(log)) ? {} : undefined)
-  if (!(await postResult('api/app/work/clockInApi/saveClockInLog', log, { lookUp, timeout }))) return false
-  keepSaved(punch)
-  return true
+  const log = await clockInLog(punch, position, confirmed)
+  const setDoubt = (isDoubtful: boolean) => {
+    inDoubt.value = isDoubtful ? { log, at: Date.now() } : undefined
+  }
+  const find = (options: RequestOptions) => findSaved(punch, options)
+  isSaving = true
+  const saved = await deliver({ method: 'POST', path: savePath, data: log, find, setDoubt }, userHere({}), timeout)
+  isSaving = false
+  if (saved) keepSaved(punch)
+  return saved !== undefined
 }

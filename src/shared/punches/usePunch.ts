@@ -1,6 +1,8 @@
+import { timeText } from '@/core/dates'
 import { masked } from '@/core/feedback'
+import { locate } from '@/core/location'
 import { usePage } from '@/core/page'
-import { findLostPunch, judgePunch, punchText, savePunch, type Punch } from './punch'
+import { judgePunch, punchText, recallPunch, savePunch, type Punch } from './punch'
 import PunchQuestion from './PunchQuestion.vue'
 import PunchSuccess from './PunchSuccess.vue'
 
@@ -12,8 +14,8 @@ export function usePunch(prepare: () => Promise<Punch | undefined>) {
   const { openLayer, openPage } = usePage()
 
   async function prepareAndJudge() {
-    const punch = await prepare()
-    const judgement = punch && (await judgePunch(punch))
+    const [punch, position] = await Promise.all([prepare(), locate()])
+    const judgement = punch && position && (await judgePunch(punch, position))
     return judgement && { punch, ...judgement }
   }
 
@@ -23,17 +25,14 @@ export function usePunch(prepare: () => Promise<Punch | undefined>) {
   }
 
   return async function makePunch(): Promise<Punch | undefined> {
-    const lost = await findLostPunch()
-    if (lost) {
-      void showSuccess(lost.time.slice(0, 5), `${punchText(lost)}成功`)
-      return lost
-    }
-    const judged = await prepareAndJudge()
+    const earlier = await recallPunch()
+    if (earlier !== true) return earlier || undefined
+    const judged = await masked(prepareAndJudge(), '正在核对')
     if (!judged) return undefined
     const { punch, question, address } = judged
-    const time = await openLayer<string>(PunchQuestion, { question, address })
-    if (!time || !(await masked(savePunch(punch)))) return undefined
-    void showSuccess(time.slice(0, 5), `${punchText(punch)}成功`)
+    const confirmed = await openLayer<Date>(PunchQuestion, { question, address })
+    if (!confirmed || !(await savePunch(punch, confirmed))) return undefined
+    void showSuccess(timeText(confirmed).slice(0, 5), `${punchText(punch)}成功`)
     return punch
   }
 }
