@@ -62,7 +62,7 @@ const patience = 60_000
  */
 export async function inOneWindow<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   // Without https a browser has no locks.
-  if (!navigator.locks) return work()
+  if (isApp() || !navigator.locks) return work()
   let end = () => {}
   const isOver = new Promise<void>((resolve) => (end = resolve))
   await new Promise<void>((begin) => {
@@ -127,59 +127,74 @@ const blockLength = 100
 export function storedList<Item>(key: string): StoredList<Item> {
   const blockKey = (block: number) => `${key}.${block}`
   const droppedKey = `${key}.dropped`
-  let dropped = read<number>(droppedKey) ?? 0
-  const list = shallowReactive({ items: shallowReactive(readBlocks()) })
-  /** Counted with those that were dropped, as blocks are */
-  let written = dropped + list.items.length
+  /** Both are counted from when the list was begun, as blocks are. */
+  let dropped = 0
+  let written = 0
 
-  onChangeElsewhere(
-    (changed) => changed.startsWith(`${key}.`),
-    () => {
-      dropped = read(droppedKey) ?? 0
-      list.items = shallowReactive(readBlocks())
-      written = dropped + list.items.length
-    }
-  )
-
-  function readBlocks(): Item[] {
+  function load(): Item[] {
+    dropped = read(droppedKey) ?? 0
     const first = Math.floor(dropped / blockLength)
     const blocks: Item[][] = []
     for (let block = read<Item[]>(blockKey(first)); block; block = read(blockKey(first + blocks.length))) blocks.push(block)
-    return blocks.flat().slice(dropped % blockLength)
+    const items = blocks.flat().slice(dropped % blockLength)
+    written = dropped + items.length
+    return shallowReactive(items)
   }
 
+  const items = customRef<Item[]>((track, trigger) => {
+    let known: Item[] | undefined
+    onChangeElsewhere(
+      (changed) => changed.startsWith(`${key}.`),
+      () => {
+        known = undefined
+        trigger()
+      }
+    )
+    return {
+      get() {
+        track()
+        return (known ??= load())
+      },
+      // Whoever still shows the old ones keeps them.
+      set(others) {
+        known = shallowReactive(others)
+        trigger()
+      }
+    }
+  })
+
   function writeRest() {
-    const items = toRaw(list.items)
-    const end = dropped + items.length
+    const all = toRaw(items.value)
+    const end = dropped + all.length
     while (written < end) {
       const block = Math.floor(written / blockLength)
       const begin = block * blockLength
       const length = Math.min(blockLength, end - begin)
       // What was dropped leaves its places in the first block.
-      const part = Array.from({ length }, (_, place) => items[begin + place - dropped] ?? null)
+      const part = Array.from({ length }, (_, place) => all[begin + place - dropped] ?? null)
       if (!write(blockKey(block), part)) return
       written = begin + length
     }
   }
 
   function clear() {
-    for (let block = Math.floor(written / blockLength); block >= 0; block--) write(blockKey(block), undefined)
+    const { length } = items.value
+    for (let block = Math.floor((dropped + length) / blockLength); block >= 0; block--) write(blockKey(block), undefined)
     write(droppedKey, undefined)
     dropped = written = 0
-    // Whoever still shows the old one keeps it.
-    list.items = shallowReactive([])
+    items.value = []
   }
 
   return {
     get items() {
-      return list.items
+      return items.value
     },
     add(item) {
-      list.items.push(item)
+      items.value.push(item)
       writeRest()
     },
     dropFirst(count) {
-      const rest = toRaw(list.items).slice(count)
+      const rest = toRaw(items.value).slice(count)
       if (!rest.length) return clear()
       let first = Math.floor(dropped / blockLength)
       dropped += count
@@ -187,7 +202,7 @@ export function storedList<Item>(key: string): StoredList<Item> {
       if (write(droppedKey, dropped)) {
         for (; first < Math.floor(dropped / blockLength); first++) write(blockKey(first), undefined)
       }
-      list.items = shallowReactive(rest)
+      items.value = rest
     },
     clear
   }

@@ -23,7 +23,8 @@ test('a long list comes back whole without what was dropped, and only its last p
   later.dropFirst(120)
   later.add(251)
   expect(kept()).toEqual([250, 251])
-  later.dropFirst(2)
+  numbers(252, 500).forEach(later.add)
+  storedList<number>('track').clear()
   expect(Object.keys(sessionStorage).filter((key) => key.startsWith('track'))).toEqual([])
 })
 

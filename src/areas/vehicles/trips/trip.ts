@@ -9,6 +9,7 @@ import { myRequest } from '@/core/requests'
 import { token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
+import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
 
 interface Trip {
@@ -59,7 +60,8 @@ async function sendNext([next, following]: readonly TripPoint[]) {
 
 /** Sends what has been driven, in its order. */
 const { run: sendTrack } = useOnce(async (): Promise<void> => {
-  while (token.value && countUnsent()) if (!(await sendNext(unsent.items))) return tryLater()
+  const isSent = () => inOneWindow('trip', () => sendNext(unsent.items))
+  while (token.value && countUnsent()) if (!(await isSent())) return tryLater()
 })
 
 const { start: tryLater } = useTimeoutFn(sendTrack, retryPause, { immediate: false })
