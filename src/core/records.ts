@@ -1,8 +1,8 @@
 import type { Ref } from 'vue'
 import { timeouts } from './environment'
-import type { Answers, MakerOf, PathWith, Received, Takes } from './operations'
+import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
-import { deliver, done, isDone, recall, userHere, type Finding, type Good, type SendingOptions } from './sending'
+import { deliver, done, isDone, recall, silenceOf, userHere, type Finding, type Good, type SendingOptions } from './sending'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
   ? Row
@@ -20,8 +20,11 @@ export interface RecordList<List, Row> {
   known?: Promise<Rows<Row>>
 }
 
+/** Some lists stand in the reply beside its data. */
+type RowOf<List extends PathWith<'GET'>> = RowIn<Received<Answers<List>>> | RowIn<Received<Beside<List>>>
+
 /** A list, or what an answer has of such records elsewhere, as the replies inside a notice. */
-export function listOf<List extends PathWith<'GET'>, Row extends object = Extract<RowIn<Received<Answers<List>>>, object>>(
+export function listOf<List extends PathWith<'GET'>, Row extends object = Extract<RowOf<List>, object>>(
   path: List,
   query: Takes<List>,
   rowsIn: (data: Received<Answers<List>>) => readonly Row[] | undefined = (data) =>
@@ -31,8 +34,8 @@ export function listOf<List extends PathWith<'GET'>, Row extends object = Extrac
     path,
     async read(options) {
       const reply = await myRequest('GET', path, query, { timeout: timeouts.whileStanding, ...options })
-      if (reply.error) return reply.lost || reply.reported ? 'unreachable' : 'untold'
-      const rows = reply.data && rowsIn(reply.data)
+      if (reply.error) return silenceOf(reply)
+      const rows = rowsIn(reply.data ?? reply)
       // What can't be read doesn't say that nothing is there.
       return Array.isArray(rows) ? rows : 'untold'
     }

@@ -14,6 +14,9 @@ export type Finding<P extends Path> = Good<P> | 'missing' | 'unreachable' | 'unt
 
 export const isDone = <P extends Path>(finding: Finding<P> | boolean): finding is Good<P> => typeof finding === 'object'
 
+/** Why looking has shown nothing */
+export const silenceOf = ({ lost, reported }: FailedReply) => (lost || reported ? 'unreachable' : 'untold')
+
 export const done = <P extends Path>(found?: object) => ({ code: 0, data: found }) as Good<P>
 
 export interface SendingOptions {
@@ -92,7 +95,7 @@ export async function deliver<P extends Path>(
 
 interface Look<Found> {
   /** Reads what the operation changes, after an answer got lost. */
-  find: (options: RequestOptions) => Promise<{ data?: Found } | undefined>
+  find: (options: RequestOptions) => Promise<{ error?: false; data?: Found } | FailedReply | undefined>
   /** Whether that says all that was sent, and by the user. */
   isDone: (found: Found) => boolean
 }
@@ -101,7 +104,7 @@ interface Look<Found> {
 export const whenGone = (ask: (options: RequestOptions) => Promise<ReplyEnvelope<unknown>>): Look<boolean> => ({
   async find(options) {
     const reply = await ask(options)
-    if (reply.error && (reply.lost || reply.reported)) return undefined
+    if (reply.error && silenceOf(reply) === 'unreachable') return reply
     return { data: reply.error || reply.data === undefined }
   },
   isDone: (isGone) => isGone
@@ -126,9 +129,10 @@ async function sendOnce<P extends Path, Found>(
 
   async function find(lookUp: RequestOptions): Promise<Finding<P>> {
     if (!look) return 'untold'
-    const found = (await look.find({ quiet: true, timeout: timeouts.whileStanding, ...lookUp }))?.data
-    if (found === undefined) return 'unreachable'
-    return look.isDone(found) ? done<P>() : 'missing'
+    const reply = await look.find({ quiet: true, timeout: timeouts.whileStanding, ...lookUp })
+    if (!reply || reply.error) return reply ? silenceOf(reply) : 'unreachable'
+    if (reply.data === undefined) return 'untold'
+    return look.isDone(reply.data) ? done<P>() : 'missing'
   }
   const setDoubt = (inDoubt: boolean) =>
     void (doubts.value = [...doubts.value.filter(isOther), ...(inDoubt ? [own] : [])])
