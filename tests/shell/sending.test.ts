@@ -1,0 +1,72 @@
+import { ref } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { confirm, shownToast } from '@/core/feedback'
+import { firstPage } from '@/core/paging'
+import { listOf, makeRecord, type Doubt } from '@/core/records'
+
+vi.mock('@/core/feedback', async (original) => ({ ...(await original<object>()), confirm: vi.fn() }))
+
+const list = 'api/app/work/workReportApi/list'
+const save = 'api/app/work/workReportApi/save'
+const report = { content: '北门秩序正常', image: '', userIds: ['1'] }
+
+/** What becomes of a request: it is carried out and answered, or the work or only the answer gets lost. */
+type Fate = 'answered' | 'refused' | 'cut' | 'lost' | 'unreadable'
+
+let records: { id: string; content: string }[]
+let fates: Record<string, Fate[]>
+let words: string[]
+
+beforeEach(() => {
+  records = [{ id: crypto.randomUUID(), content: report.content }]
+  fates = {}
+  words = []
+  shownToast.value = undefined
+  vi.mocked(confirm).mockReset().mockImplementation((question) => {
+    words.push(typeof question === 'string' ? question : (question.content ?? ''))
+    return Promise.resolve(true)
+  })
+  vi.stubGlobal('fetch', (url: string, { body }: { body?: string }) => {
+    const path = url.includes(save) ? save : list
+    const fate = fates[path]?.shift() ?? 'answered'
+    if (fate === 'cut') return Promise.reject(new TypeError())
+    if (fate === 'refused') return Promise.resolve(Response.json({ error: true, code: 1, msg: '系统繁忙' }))
+    if (path === save) records = [{ id: crypto.randomUUID(), ...(JSON.parse(body!) as typeof report) }, ...records]
+    if (fate === 'lost') return Promise.reject(new TypeError())
+    const data = path === save ? null : fate === 'unreadable' ? { rows: records } : { content: records }
+    return Promise.resolve(Response.json({ code: 0, data }))
+  })
+})
+
+test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: number; told?: string }]>([
+  ['a refusal stands beside a record that says the same', { saves: ['refused'] }, { done: [false, true], made: 1, told: '系统繁忙' }],
+  ['what never arrived is sent again', { saves: ['cut'] }, { done: [false, true], made: 1 }],
+  ['a lost answer is found', { saves: ['lost'] }, { done: [true], made: 1 }],
+  ['a lost answer is found with the next try', { saves: ['lost'], looks: ['answered', 'cut'] }, { done: [false, true], made: 1, told: '没有收到回复' }],
+  ['nothing is sent while nobody could tell later', { looks: ['cut'] }, { done: [false, true], made: 1 }],
+  ['where the list can’t be read the user decides', { saves: ['lost'], looks: ['unreadable', 'unreadable', 'unreadable'] }, { done: [false, true], made: 2, told: '可能已经送达，是否再次发送？' }]
+])('%s', async (_, { saves = [], looks = [] }, { done, made, told = '' }) => {
+  fates = { [save]: saves, [list]: looks }
+  const doubt = ref<Doubt>()
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  for (const isDone of done) {
+    expect(Boolean(await makeRecord(save, report, reports, doubt))).toBe(isDone)
+    words.push(shownToast.value?.text ?? '')
+  }
+  expect(records).toHaveLength(1 + made)
+  expect(doubt.value).toBeUndefined()
+  expect(words.join()).toContain(told)
+})
+
+test.each([
+  [true, 2],
+  [false, 1]
+])('whoever has changed something after a lost answer is asked for another one: %s', async (another, made) => {
+  fates = { [save]: ['lost'], [list]: ['answered', 'cut'] }
+  const doubt = ref<Doubt>()
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  await makeRecord(save, report, reports, doubt)
+  vi.mocked(confirm).mockResolvedValue(another)
+  expect(await makeRecord(save, { ...report, content: '北门有人摔倒' }, reports, doubt)).toBeTruthy()
+  expect(records).toHaveLength(1 + made)
+})
