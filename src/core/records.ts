@@ -98,6 +98,22 @@ export interface MakingOptions<Request, Row> extends SendingOptions {
 
 const withoutPlace = (field: string, value: unknown) => (place.includes(field) ? undefined : value)
 
+/** Saves a record anew that is there already. To do that twice is to do it once. */
+export function changeRecord<P extends PathWith<'MAKE'>>(
+  path: P,
+  record: Takes<P> & { id: string },
+  options: SendingOptions = {}
+): Promise<Good<P> | undefined> {
+  const sendAgain = async (again: RequestOptions): Promise<Finding<P>> => {
+    const reply = await exchange('POST', path, record, again)
+    return reply.error ? 'missing' : (reply as Good<P>)
+  }
+  const delivery = { method: 'POST', path, data: record, find: sendAgain, setDoubt() {} } as const
+  return deliver<P>(delivery, userHere(options), options.timeout)
+}
+
+const isStored = (record: object): record is { id: string } => 'id' in record && Boolean(record.id)
+
 /**
  * Makes a record, and no second one where the answer to the first got lost: it is looked for among those that the list
  * didn't hold before. The doubt outlives the app, together with what would else be sent again. Answers nothing where the
@@ -110,17 +126,9 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   doubt: Ref<Doubt | undefined>,
   options: MakingOptions<Takes<P>, Row> = {}
 ): Promise<Good<P> | undefined> {
-  const isIt = options.says ?? (says)
+  if (isStored(request)) return changeRecord(path, request, options)
+  const isIt = options.says ?? says
   const user = userHere(options)
-  const delivery = { method: 'POST', path, data: request } as const
-  // To change what is there twice is to change it once.
-  if ((request as { id?: string }).id) {
-    const sendAgain = async (again: RequestOptions): Promise<Finding<P>> => {
-      const reply = await exchange('POST', path, request, again)
-      return reply.error ? 'missing' : (reply as Good<P>)
-    }
-    return deliver<P>({ ...delivery, find: sendAgain, setDoubt() {} }, user, options.timeout)
-  }
 
   async function find({ request, before }: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
     const rows = await list.read(lookUp)
@@ -168,7 +176,8 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   const submission = { request, before: typeof known === 'string' ? undefined : known.map(keyOf) }
   return deliver<P>(
     {
-      ...delivery,
+      method: 'POST',
+      path,
       data: request,
       find: (lookUp) => find(submission, lookUp),
       setDoubt: (inDoubt) => (doubt.value = inDoubt ? submission : undefined)

@@ -76,7 +76,7 @@ const wordless = '操作失败，请稍后再试'
 
 function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
   // What was asked in an earlier session says nothing in the present one.
-  if (token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
+  if (sentToken && token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
   const { status, body } = reply
   // Without a session there is none to end: a password was wrong.
   if (sentToken && (status === 401 || (isEnvelope(body) && body.error && body.code === 401))) {
@@ -113,7 +113,8 @@ export async function exchange(
   data: object | string = {},
   { signal, timeout = timeouts.request }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
-  const sentToken = token.value
+  // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
+  const sentToken = path.includes('/public/') ? undefined : token.value
   const type = typeOf(path)
   const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
   const outcome = await sendRequest({

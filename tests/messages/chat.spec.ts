@@ -256,8 +256,8 @@ test('pictures arrive in their order, and one that was lost can be sent again', 
   await (await chooser).setFiles(files)
   const sent = () => backend.sent(send).map(({ content, type }) => `${type} ${content.split('?')[1]}`)
   await expect.poll(sent).toEqual(['IMAGE one.svg', 'IMAGE two.svg'])
-  lost = false
   await shown(page).getByRole('button', { name: '稍后自动发送' }).click()
+  lost = false
   await shown(page).getByRole('button', { name: '重新发送' }).click()
   await expect.poll(sent).toEqual(['IMAGE one.svg', 'IMAGE two.svg', 'IMAGE lost.svg'])
   await expect(shown(page).getByRole('button', { name: '查看图片' })).toHaveCount(3)

@@ -5,7 +5,7 @@ export interface PasswordChange {
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/user/editPwd': Post<PasswordChange, null>
+    'api/app/user/editPwd': Once<Post<PasswordChange, null>>
     /** Takes a JPEG picture as Base64 text. */
     'api/app/user/face/registerFace': Post<{ image: string }, null>
   }

@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import type { LoginData, Received, SignInAnswer } from '@/core/operations'
-import { myRequest } from '@/core/requests'
+import { myRequest, type RequestOptions } from '@/core/requests'
 import {
   cid,
   clearLoginData,
@@ -24,6 +24,13 @@ export async function getCommonLoginData<Data extends object>(loginData: Data) {
 
 export const login = (loginData: LoginData) =>
   myRequest('POST', 'api/app/user/public/login/account', loginData, { masked: true })
+
+/** Whether the password is the user's, as far as that can be asked now. */
+export async function tryPassword(password: string, options: RequestOptions) {
+  const loginData = await getCommonLoginData({ username: userPhoneNumber.value, password })
+  const reply = await myRequest('POST', 'api/app/user/public/login/account', loginData, options)
+  return reply.error && reply.lost ? undefined : { data: !reply.error }
+}
 
 export async function afterLogin(answer: Received<SignInAnswer> | undefined, loginData: LoginData) {
   if (!answer?.jwt || !answer.user) return toast('登录失败，请稍后再试')

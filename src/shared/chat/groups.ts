@@ -23,6 +23,9 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/workGroupApi/get': Get<{ id: string }, WorkGroup>
     /** Without an id, a new group. */
-    'api/app/work/workGroupApi/save': Post<{ id?: string; name: string; userIds: readonly string[] }, WorkGroup>
+    'api/app/work/workGroupApi/save': Makes<
+      'api/app/work/workGroupApi/list',
+      Post<{ id?: string; name: string; userIds: readonly string[] }, WorkGroup>
+    >
   }
 }

@@ -27,7 +27,7 @@ declare module '@/core/operations' {
     /** Texts as a list, pictures and videos under headings. */
     'api/app/system/message/searchMessage': Get<ChatSearch, ChatMessage[] | Record<string, ChatMessage[]>>
     'api/app/system/message/complainTypeOptions': Get<Nothing, { id: string; name: string }[]>
-    'api/app/system/message/complain': Post<ChatComplaint, null>
+    'api/app/system/message/complain': Once<Post<ChatComplaint, null>>
     'api/app/work/workGroupApi/list': Get<{ search: string }, WorkGroup[]>
     /** Freezes a group, or with `true` lets it go on. */
     'api/app/work/workGroupApi/disable': Get<{ id: string; status: boolean }, WorkGroup>
