@@ -1,5 +1,6 @@
 import vue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
+import { knownToPhones } from './scripts/knownToPhones.mjs'
 
 const forbidImports = (files, patterns, paths = []) => ({
   files: [files],
@@ -74,6 +75,7 @@ export default tseslint.config(
       'vue/first-attribute-linebreak': 'off'
     }
   },
+  { files: ['src/**'], plugins: { phones: { rules: { known: knownToPhones } } }, rules: { 'phones/known': 'error' } },
   ...layerRules,
   ...areaRules,
   forbidImports('src/shared/**/*.vue', layersAbove('shared'), unboundActions),

@@ -1,3 +1,3 @@
-// The app needs Chromium 110 or iOS 16.4. Phones whose web view is older would show nothing at all, so this is written
-// in words that they know.
-if (!Array.prototype.toSorted) location.replace('/outdated.html')
+// Phones whose web view is older than the projects for the phones name would show nothing at all, so this is written in
+// words that they know. It asks for what came with the oldest that will do.
+if (!Array.prototype.toSorted || !window.CompressionStream) location.replace('/outdated.html')
