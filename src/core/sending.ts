@@ -65,6 +65,8 @@ interface Delivery<P extends Path> {
   find: Find<P>
   /** Notes that nobody knows what became of it, or that somebody does. */
   setDoubt: (inDoubt: boolean) => void
+  /** Looks what may have led to a refusal. */
+  onRefusal?: (options: RequestOptions) => Promise<void>
 }
 
 /**
@@ -72,7 +74,7 @@ interface Delivery<P extends Path> {
  * nobody can tell stays in doubt, and the user hears that.
  */
 export async function deliver<P extends Path>(
-  { method, path, data, find, setDoubt }: Delivery<P>,
+  { method, path, data, find, setDoubt, onRefusal }: Delivery<P>,
   { tell, wait, warn }: User,
   timeout?: number
 ): Promise<Good<P> | undefined> {
@@ -82,7 +84,10 @@ export async function deliver<P extends Path>(
     const reply = (await exchange(method, path, data, { ...options, timeout })) as Good<P> | FailedReply
     if (!reply.error) return { finding: reply }
     // A refusal stands. Whoever doesn't wait for an answer won't wait for a look, either.
-    if (!reply.lost) return { reply, finding: undefined }
+    if (!reply.lost) {
+      if (!reply.reported) await onRefusal?.(options)
+      return { reply, finding: undefined }
+    }
     return { reply, finding: options.signal?.aborted ? 'unreachable' : await find(options) }
   })
   if (!finding || isDone(finding)) setDoubt(false)
@@ -98,6 +103,8 @@ interface Look<Found> {
   find: (options: RequestOptions) => Promise<{ error?: false; data?: Found } | FailedReply | undefined>
   /** Whether that says all that was sent, and by the user. */
   isDone: (found: Found) => boolean
+  /** Whether the work still waits for somebody. Where a refusal means that it doesn't, the answer is `false`. */
+  isOpen?: (found: Found) => boolean
 }
 
 /** For what is deleted: asks for the record, which the back end refuses once it is gone. */
@@ -127,12 +134,20 @@ async function sendOnce<P extends Path, Found>(
   const own = `${path} ${JSON.stringify(data)}`
   const isOther = (doubt: string) => doubt !== own
 
+  const read = (lookUp: RequestOptions) => look?.find({ quiet: true, timeout: timeouts.whileStanding, ...lookUp })
+  let isOver = false
+
   async function find(lookUp: RequestOptions): Promise<Finding<P>> {
     if (!look) return 'untold'
-    const reply = await look.find({ quiet: true, timeout: timeouts.whileStanding, ...lookUp })
+    const reply = await read(lookUp)
     if (!reply || reply.error) return reply ? silenceOf(reply) : 'unreachable'
     if (reply.data === undefined) return 'untold'
     return look.isDone(reply.data) ? done<P>() : 'missing'
+  }
+  async function onRefusal(lookUp: RequestOptions) {
+    if (!look?.isOpen) return
+    const reply = await read(lookUp)
+    isOver = !reply?.error && reply?.data !== undefined && !look.isOpen(reply.data)
   }
   const setDoubt = (inDoubt: boolean) =>
     void (doubts.value = [...doubts.value.filter(isOther), ...(inDoubt ? [own] : [])])
@@ -141,7 +156,9 @@ async function sendOnce<P extends Path, Found>(
   const earlier = doubts.value.every(isOther) || (await recall(find, user))
   if (isDone(earlier)) setDoubt(false)
   if (typeof earlier === 'object') return earlier
-  return earlier ? deliver({ method, path, data, find, setDoubt }, user, options.timeout) : undefined
+  if (!earlier) return undefined
+  const reply = await deliver({ method, path, data, find, setDoubt, onRefusal }, user, options.timeout)
+  return reply ?? (isOver ? false : undefined)
 }
 
 /**

@@ -124,6 +124,24 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
   expect(backend.sent(save)).toMatchObject([{ leaveTypeId: '3', duration: '2', approver: [personNamed('黎明辉').id] }])
 })
 
+test('what was begun is kept for the type that was chosen last', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/leave')
+  await press(page, '年假')
+  await press(page, '请假类型')
+  await page.getByRole('dialog').getByText('病假').click()
+  const reason = shown(page).getByLabel('请假事由')
+  await reason.fill('发烧')
+  await press(page, '返回')
+  await page.getByRole('button', { name: '保留', exact: true }).click()
+  await press(page, '年假')
+  await expect(shown(page).getByRole('button', { name: '请假类型' })).toContainText('年假')
+  await expect(reason).toHaveValue('')
+  await press(page, '返回')
+  await press(page, '病假')
+  await expect(reason).toHaveValue('发烧')
+})
+
 test('what is asked for anew finds its type by name where the id is gone, or has none', async ({ page, signIn }) => {
   await signIn('guard')
   const period = { startTime: '2027-03-05 09:00', endTime: '2027-03-06 12:00', duration: 11, leaveUnit: 'HOUR' }

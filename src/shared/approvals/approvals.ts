@@ -101,17 +101,10 @@ export interface ReClockInRecord extends ApprovalRecord {
   otherReason: string
 }
 
-const undecided: (ApprovalStatus | undefined)[] = ['NEW', 'TODO', 'ASSESSING']
-
-/** For `lookUp`: whether what was applied for is among the user's own applications, although no good answer came. */
-export const findApplication = <Row extends { status: ApprovalStatus | undefined }>(
-  own: { data?: { content?: readonly Row[] } } | undefined,
-  isIt: (row: Row) => boolean
-) => (own?.data?.content?.some((row) => undecided.includes(row.status) && isIt(row)) ? {} : undefined)
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/approval/commonApi/urging': Get<{ taskId: string }, null>
-    'api/app/approval/commonApi/withdraw': Get<{ instanceId: string }, null>
+    'api/app/approval/commonApi/urging': Once<Get<{ taskId: string }, null>>
+    'api/app/approval/commonApi/withdraw': Once<Get<{ instanceId: string }, null>>
   }
 }

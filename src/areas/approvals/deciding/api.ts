@@ -1,4 +1,4 @@
-import type { Get, Post } from '@/core/operations'
+import type { Get, Once, Post } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 import type {
   ApprovalProcess,
@@ -107,7 +107,7 @@ type TaskOperations = {
 } & {
   [Api in ApprovalApi as `api/app/approval/${Api}/findNextUsers`]: Get<{ instanceId: string }, UserRef[]>
 } & {
-  [Api in ApprovalApi as `api/app/approval/${Api}/${ApprovalKinds[Api]['decision']}`]: Post<ApprovalDecision, NextTask>
+  [Api in ApprovalApi as `api/app/approval/${Api}/${ApprovalKinds[Api]['decision']}`]: Once<Post<ApprovalDecision, NextTask>>
 }
 
 /** The paths of the operations that decide. */

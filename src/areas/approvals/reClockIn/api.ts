@@ -22,7 +22,7 @@ declare module '@/core/operations' {
     'api/app/work/repairCheckApi/repairType': Get<Nothing, Option[]>
     'api/app/work/repairCheckApi/repairReason': Get<Nothing, Option[]>
     'api/app/work/repairCheckApi/getStartUserList': Get<Nothing, UserRef[]>
-    'api/app/work/repairCheckApi/save': Post<ReClockInRequest, null>
+    'api/app/work/repairCheckApi/save': Makes<'api/app/work/repairCheckApi/list', Post<ReClockInRequest, null>>
     'api/app/work/repairCheckApi/list': Get<PageRequest, PageData<ReClockInRecord>>
     'api/app/work/repairCheckApi/get': Get<{ id: string }, ReClockInRecord & ApprovalProcess>
   }

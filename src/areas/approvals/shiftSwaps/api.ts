@@ -27,7 +27,7 @@ declare module '@/core/operations' {
     'api/app/work/changeApi/getStartUserList': Get<{ changeDays: number }, UserRef[]>
     /** Puts the swap into words. Takes days joined by commas. */
     'api/app/work/changeApi/getInfo': Get<{ toUserId: string; changeDayList: string; returnDayList: string }, string>
-    'api/app/work/changeApi/save': Post<SwapRequest, null>
+    'api/app/work/changeApi/save': Makes<'api/app/work/changeApi/list', Post<SwapRequest, null>>
     'api/app/work/changeApi/list': Get<PageRequest & { type: SwapListType }, PageData<SwapRow>>
     'api/app/work/changeApi/get': Get<{ id: string }, ChangeRecord & ApprovalProcess>
   }

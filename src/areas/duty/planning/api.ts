@@ -85,6 +85,9 @@ declare module '@/core/operations' {
     'api/app/work/schedulingGroupPlanApi/getGroupUser': Get<{ groupId: string }, UserRef[]>
     /** Who may decide first. */
     'api/app/work/schedulingGroupPlanApi/getStartUserList': Get<Nothing, UserRef[]>
-    'api/app/work/schedulingGroupPlanApi/save': Post<ScheduleForm, null>
+    'api/app/work/schedulingGroupPlanApi/save': Makes<
+      'api/app/work/schedulingGroupPlanApi/list',
+      Post<ScheduleForm, null>
+    >
   }
 }
