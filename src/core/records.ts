@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import { timeouts } from './environment'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
@@ -15,25 +15,30 @@ type Rows<Row> = readonly Row[] | 'unreachable' | 'untold'
 /** Where the records turn up that the user makes */
 export interface RecordList<List, Row> {
   path: List
-  read: (options?: RequestOptions) => Promise<Rows<Row>>
+  question: () => object
+  read: (question: object, options?: RequestOptions) => Promise<Rows<Row>>
   /** What it held when it was read last */
-  known?: Promise<Rows<Row>>
+  known?: { question: object; rows: Promise<Rows<Row>> }
 }
 
 /** Some lists stand in the reply beside its data. */
 type RowOf<List extends PathWith<'GET'>> = RowIn<Received<Answers<List>>> | RowIn<Received<Beside<List>>>
 
-/** A list, or what an answer has of such records elsewhere, as the replies inside a notice. */
+/**
+ * A list, or what an answer has of such records elsewhere, as the replies inside a notice. The query may follow from what
+ * the form says, as the day of a meeting.
+ */
 export function listOf<List extends PathWith<'GET'>, Row extends object = Extract<RowOf<List>, object>>(
   path: List,
-  query: Takes<List>,
+  query: MaybeRefOrGetter<Takes<List>>,
   rowsIn: (data: Received<Answers<List>>) => readonly Row[] | undefined = (data) =>
     (data && typeof data === 'object' && 'content' in data ? data.content : data) as readonly Row[]
 ): RecordList<List, Row> {
   return {
     path,
-    async read(options) {
-      const reply = await myRequest('GET', path, query, { timeout: timeouts.whileStanding, ...options })
+    question: () => toValue(query),
+    async read(question, options) {
+      const reply = await myRequest('GET', path, question as Takes<List>, { timeout: timeouts.whileStanding, ...options })
       if (reply.error) return silenceOf(reply)
       const rows = rowsIn(reply.data ?? reply)
       // What can't be read doesn't say that nothing is there.
@@ -42,8 +47,14 @@ export function listOf<List extends PathWith<'GET'>, Row extends object = Extrac
   }
 }
 
+const knownOf = <Row>({ known }: RecordList<unknown, Row>, question: object) =>
+  known && JSON.stringify(known.question) === JSON.stringify(question) ? known.rows : undefined
+
 /** Reads what is there while the user still writes, so that nobody waits for it. */
-export const readAhead = <Row>(list: RecordList<unknown, Row>) => void (list.known ??= list.read())
+export function readAhead<Row>(list: RecordList<unknown, Row>) {
+  const question = list.question()
+  if (!knownOf(list, question)) list.known = { question, rows: list.read(question) }
+}
 
 /** What tells a record from the others: its id, or all it says where it has none. */
 const keyOf = (row: object & { id?: unknown }) => JSON.stringify(row.id ?? row)
@@ -78,7 +89,9 @@ export const says = (record: object, sent: object): boolean =>
 /** A submission that nobody has answered for */
 export interface Doubt {
   request: unknown
-  /** What the list held before, unless it can't tell. */
+  /** What the list is asked for that will hold the record. */
+  question: object
+  /** What it held before, unless it can't tell. */
   before?: readonly string[]
 }
 
@@ -130,10 +143,10 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   const isIt = options.says ?? says
   const user = userHere(options)
 
-  async function find({ request, before }: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
-    const rows = await list.read(lookUp)
+  async function find({ request, question, before }: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
+    const rows = await list.read(question, lookUp)
     if (typeof rows === 'string') return rows
-    list.known = Promise.resolve(rows)
+    list.known = { question, rows: Promise.resolve(rows) }
     if (!before) return 'untold'
     const matches = await Promise.all(
       newIn(rows, before).map(async (row) => {
@@ -166,14 +179,15 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
     request = rest
   }
 
+  const question = list.question()
   const known = await user.wait(async (lookUp) => {
-    const known = await list.known
-    return known && known !== 'unreachable' ? known : list.read(lookUp)
+    const known = await knownOf(list, question)
+    return known && known !== 'unreachable' ? known : list.read(question, lookUp)
   })
   // Nobody could tell afterwards whether it has arrived. So it isn't sent yet.
   if (known === 'unreachable') return void user.tell(transportTexts.offline)
   list.known = undefined
-  const submission = { request, before: typeof known === 'string' ? undefined : known.map(keyOf) }
+  const submission = { request, question, before: typeof known === 'string' ? undefined : known.map(keyOf) }
   return deliver<P>(
     {
       method: 'POST',
