@@ -22,8 +22,6 @@ const patience = 15_000
 const shortPatience = 8000
 /** So old a reading still says where somebody is. */
 const lately = 3 * 60_000
-/** So old it is as good as a new one. */
-const justNow = 5000
 /** By the clock: `performance.now()` stands still while a phone sleeps, which may be carried on meanwhile. */
 let readAt = -Infinity
 let locateFailCount = 0
@@ -96,8 +94,6 @@ export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Pr
  * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told.
  */
 export async function locate(needed = true): Promise<MapPoint | undefined> {
-  const here = recentLocation(justNow)
-  if (here) return here
   const asker = token.value
   const reading = await read(performance.now() + (recentLocation() ? shortPatience : patience))
   if (token.value !== asker) return undefined

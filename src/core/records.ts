@@ -103,13 +103,13 @@ export interface MakingOptions<Request, Row> extends SendingOptions {
    * have it, and nothing where that can't be read now.
    */
   says?: (record: Row, sent: Request) => Match | Promise<Match>
-  /** It tells where the user stands: to stand elsewhere by now makes no other record of it. */
+  /** It tells where the user stands, and when: to stand elsewhere by now makes no other record of it. */
   fromHere?: boolean
   /** What is left to be sent where numbers add up, after an earlier submission has arrived */
   rest?: (arrived: Request) => Request | undefined
 }
 
-const withoutPlace = (field: string, value: unknown) => (place.includes(field) ? undefined : value)
+const withoutHere = (field: string, value: unknown) => ([...place, 'day', 'time'].includes(field) ? undefined : value)
 
 /** Saves a record anew that is there already. To do that twice is to do it once. */
 export function changeRecord<P extends PathWith<'MAKE'>>(
@@ -168,7 +168,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   const arrived = !earlier || (await recall<P>((lookUp) => find(earlier, lookUp), user))
   if (!arrived) return undefined
   if (earlier && isDone(arrived)) {
-    const text = (sent: unknown) => JSON.stringify(sent, options.fromHere ? withoutPlace : undefined)
+    const text = (sent: unknown) => JSON.stringify(sent, options.fromHere ? withoutHere : undefined)
     const isSame = text(earlier.request) === text(request)
     const rest = isSame ? undefined : options.rest ? options.rest(earlier.request as Takes<P>) : request
     if (!rest) return settle(arrived)

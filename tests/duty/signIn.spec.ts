@@ -85,14 +85,20 @@ test('a quick finger signs in once, and a lost connection leaves the way open', 
   expect(backend.sent(save)).toHaveLength(1)
 })
 
-test('a sign-in that was saved shows up, even when its answer got lost', async ({ page }) => {
+test('an arrival whose answer got lost is told as soon as that is known, and the next press signs nobody out', async ({ page }) => {
+  const last = 'api/app/work/signLogApi/getLastSignLog'
   await open(page, `${pages}signIn/signIn/signIn`)
-  await page.route(`**/${save}`, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await expect(button(page, '到岗签到')).toBeEnabled()
+  backend.behave(save, { lose: true })
+  backend.behave(last, { disconnect: true })
   await button(page, '到岗签到').click()
+  await expect(page.getByText('没有收到回复，可能已经成功')).toBeVisible()
+  await button(page, '知道了').click()
+  backend.behave(last, {})
+  await button(page, '到岗签到').click()
+  await expect(page.getByText('签到成功')).toBeVisible()
   await expect(button(page, '离岗签到')).toBeEnabled()
+  expect(backend.sent(save)).toHaveLength(1)
 })
 
 test('asks for no posts from a place where the user once was', async ({ page, context }) => {

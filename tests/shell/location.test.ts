@@ -83,10 +83,7 @@ test('one dialog leads to the settings, however many requests are refused', asyn
   expect(dialogs).toHaveBeenCalledTimes(2)
 })
 
-test('a record takes a reading of this moment, or of the last minutes where there is no signal, and none that is older', async () => {
-  answer()
-  expect(await locate()).toEqual(here)
-  vi.advanceTimersByTime(60_000)
+test('a record takes a reading of the last minutes where there is no signal, and none that is older', async () => {
   answer(noSignal, noSignal, noSignal, noSignal)
   expect(await locate()).toEqual(here)
   vi.advanceTimersByTime(longAgo)
@@ -97,7 +94,6 @@ test('a record takes a reading of this moment, or of the last minutes where ther
 test('a record waits for a position that takes its time, unless it has one of the last minutes', async () => {
   const slowly = () => new Promise((resolve) => setTimeout(resolve, 10_000, { coords: readingAt(30.149, 118.171) }))
   phone.getCurrentPosition.mockReset().mockImplementation(slowly)
-  vi.advanceTimersByTime(60_000)
   const known = locate()
   await vi.advanceTimersByTimeAsync(8000)
   expect(await known).toEqual(here)

@@ -7,10 +7,10 @@ import type { Received } from '@/core/operations'
 import type { DayOf } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
 import { getResult, myRequest, postResult, type RequestOptions } from '@/core/requests'
-import { deliver, done, isDone, recall, userHere, type Finding } from '@/core/sending'
-import { isClockIn, personalRef, personalStoredRef } from '@/core/session'
+import { isClockIn, personalRef } from '@/core/session'
 import { getTodaySteps } from '@/core/steps'
 import { isOnline } from '@/platform/network'
+import { createTurns } from './turns'
 
 /** What the next punch does: "IN" starts work, "OUT" ends it. */
 export type ClockInType = 'IN' | 'OUT'
@@ -72,34 +72,26 @@ const timeout = timeouts.whileStanding
 /** When the user last clocked in or out on this phone. */
 const punchedAt = personalRef(0)
 
-/** A punch that nobody has answered for, and when it was made by the phone's own clock */
-interface Doubt {
-  log: ClockInLog
-  at: number
-}
-const inDoubt = personalStoredRef<Doubt | undefined>('punchInDoubt', undefined)
-/** Whoever still has to hear of a punch tries it again. Later they want to make the next one. */
-const isOfLastMinutes = ({ at }: Doubt) => Math.abs(Date.now() - at) < 5 * 60_000
-let isSaving = false
-
 export const punchText = ({ clockInType }: Punch) => (clockInType === 'IN' ? '上班打卡' : '下班打卡')
 
 function keepSaved({ clockInType }: Punch) {
-  inDoubt.value = undefined
   punchedAt.value = Date.now()
   isClockIn.value = clockInType === 'IN'
 }
 
 /** Whoever has clocked in can only clock out next, and the other way round. */
-function settleDoubt(next: ClockInType) {
-  const doubt = inDoubt.value
-  if (!doubt || isSaving || doubt.log.clockInType === next) return
-  if (isOfLastMinutes(doubt)) {
-    keepSaved(doubt.log)
-    toast(`${punchText(doubt.log)}成功 ${doubt.log.time.slice(0, 5)}`, 'success')
+const punches = createTurns('punchInDoubt', {
+  path: 'api/app/work/clockInApi/saveClockInLog',
+  ask: findClockInState,
+  isAfter: (next: Pick<Duty, 'clockInType'>, { clockInType }) => next.clockInType !== clockInType,
+  tell(punch) {
+    keepSaved(punch)
+    toast(`${punchText(punch)}成功 ${punch.time.slice(0, 5)}`, 'success')
   }
-  inDoubt.value = undefined
-}
+})
+
+/** Before the next punch: one of the last minutes whose answer got lost, or else whether another may be made. */
+export const recallPunch = punches.recall
 
 /**
  * Asks the back end, which also has the last word on whether the user's way is reported, unless the user has punched
@@ -112,7 +104,7 @@ export async function findClockInState(options?: RequestOptions): Promise<Duty |
   const clockInType = reply.data.clockInType === 'IN' ? 'IN' : 'OUT'
   if (punchedAt.value === lastPunch) {
     isClockIn.value = clockInType === 'OUT'
-    settleDoubt(clockInType)
+    punches.settle({ clockInType })
   }
   return { ...reply.data, clockInType }
 }
@@ -155,25 +147,6 @@ export async function judgePunch(punch: Punch, position: MapPoint) {
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }
 
-const savePath = 'api/app/work/clockInApi/saveClockInLog'
-
-async function findSaved({ clockInType }: Punch, options: RequestOptions): Promise<Finding<typeof savePath>> {
-  const state = await findClockInState({ ...options, quiet: true })
-  if (!state) return 'unreachable'
-  return state.clockInType === clockInType ? 'missing' : done<typeof savePath>()
-}
-
-/**
- * Before the next punch, which would do the opposite: the one of the last minutes whose answer got lost, if it was saved
- * after all, or else whether another may be made.
- */
-export async function recallPunch(): Promise<Punch | boolean> {
-  const doubt = inDoubt.value
-  if (!doubt || !isOfLastMinutes(doubt)) return true
-  const recalled = await recall<typeof savePath>((options) => findSaved(doubt.log, options), userHere({}))
-  return isDone(recalled) ? doubt.log : recalled
-}
-
 const pause = 15_000
 const minute = 60_000
 
@@ -191,14 +164,7 @@ export async function savePunch(punch: Punch, confirmed: Date): Promise<boolean>
   }
   const position = recentLocation(minute) ?? (await masked(locate(), '正在定位'))
   if (!position) return false
-  const log = await clockInLog(punch, position, confirmed)
-  const setDoubt = (isDoubtful: boolean) => {
-    inDoubt.value = isDoubtful ? { log, at: Date.now() } : undefined
-  }
-  const find = (options: RequestOptions) => findSaved(punch, options)
-  isSaving = true
-  const saved = await deliver({ method: 'POST', path: savePath, data: log, find, setDoubt }, userHere({}), timeout)
-  isSaving = false
-  if (saved) keepSaved(punch)
-  return saved !== undefined
+  if (!(await punches.send(await clockInLog(punch, position, confirmed)))) return false
+  keepSaved(punch)
+  return true
 }

@@ -60,7 +60,7 @@ declare module '@/core/operations' {
     'api/app/work/signLogApi/getLastSignLog': Get<Nothing, Arrival | null>
     'api/app/work/signLogApi/scenicPostList': Get<{ latitude: number; longitude: number }, NearbyPost[]>
     'api/app/work/signLogApi/allSignType': Get<Nothing, { id: string; name: string }[]>
-    'api/app/work/signLogApi/savePostSignLog': Post<SignLog, null>
+    'api/app/work/signLogApi/savePostSignLog': Makes<'api/app/work/signLogApi/signLogList', Post<SignLog, null>>
     'api/app/work/signLogApi/signLogList': Get<PageRequest & { type: 'POST' | 'OTHER' }, DayOf<SignRecord>[]>
     'api/app/work/signLogApi/getSignLog': Get<{ id: string }, SignRecord & Place>
     'api/app/statistics/statisticsCommonApi/getClockInSign': Get<{ id: string; clickType: string }, ClockInSign>
