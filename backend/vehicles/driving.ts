@@ -91,12 +91,15 @@ function checkOf(user: Person, now: Date): DriveCheck {
   return check
 }
 
-/** A reading that can be one: a number, and no less than the last. */
+/** Nobody drives as many kilometres between two readings. */
+const mostDriven = 1000
+
+/** A reading that can be one. It may be less than the last, which somebody may have mistyped. */
 function readMileage(plate: string, text: string): number {
-  const vehicle = vehicleWith(plate)
+  const { mileage: last } = vehicleWith(plate)
   const mileage = Number(text)
   if (!(mileage > 0)) throw new Refusal('请输入正确里程数！')
-  if (mileage < vehicle.mileage) throw new Refusal(`里程数不能小于上次的${vehicle.mileage}KM`)
+  if (Math.abs(mileage - last) > mostDriven) throw new Refusal(`与上次的${last}KM相差太多，请核对里程数`)
   return mileage
 }
 
@@ -146,6 +149,7 @@ export const drivingOperations = handlers({
     const vehicle = vehicleWith(data.plate)
     const driveMileage = readMileage(data.plate, data.driveMileage)
     const { plate, plateImage, mileageImage } = data
+    if (!mileageImage) throw new Refusal('请上传车辆里程照片')
     const vehicleTypeName = vehicleTypeOf(plate)
     const check = { plate, vehicleTypeName, driveMileage, stopMileage: vehicle.mileage, plateImage, mileageImage }
     checks.unshift({ id: newId(), userId: user.id, day: dayText(now), ...check })
@@ -214,8 +218,9 @@ export const drivingOperations = handlers({
     allow(mayUse(user, 'LICHENGSHANGBAO'))
     if (!data.plate) throw new Refusal('请输入车牌号')
     const vehicle = vehicleWith(data.plate)
-    vehicle.mileage = readMileage(data.plate, data.mileage)
+    const mileage = readMileage(data.plate, data.mileage)
     if (!data.image) throw new Refusal('请上传车辆里程照片')
+    vehicle.mileage = mileage
     const { plate, mileage: driveMileage } = data
     mileageReports.unshift({ id: newId(), userId: user.id, plate, driveMileage, vehicleTypeName: vehicleTypeOf(plate) })
     return null
@@ -232,8 +237,11 @@ export const drivingOperations = handlers({
     allow(mayUse(user, 'JIECHEHAICHE'))
     const { name } = found(handoverTypes, data.reportType, '请选择报备类型')
     const vehicle = vehicleWith(data.plate)
+    const isReturn = name === '还车'
+    // The next driver may have it by now.
+    if (isReturn && vehicle.driverId !== user.id) throw new Refusal('该车辆不在您名下，无需还车')
     vehicle.mileage = readMileage(data.plate, data.mileage)
-    vehicle.driverId = name === '还车' ? undefined : user.id
+    vehicle.driverId = isReturn ? undefined : user.id
     const { plate, mileage, mileageImage } = data
     const handover = { plate, mileage, mileageImage, plateImage: photoAt(820 + vehicle.number), reportTypeComment: name }
     handovers.unshift({ id: newId(), userId: user.id, day: dayText(now), vehicleTypeName: vehicleTypeOf(plate), ...handover })

@@ -114,22 +114,21 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     since = kept.value?.since ?? Date.now()
     touched = kept.value !== undefined
     if (!fields || !kept.value) return
-    const moment = momentText(since)
+    const { values, doubt } = kept.value
+    const what = `${momentText(since)}${doubt ? '的' : '未提交的'}内容`
     const isOver = Math.abs(Date.now() - since) > shift
     if (isOver && afterShift === 'goes') {
       forget()
-      return toast(`${moment}未提交的内容已过时，请重新填写`)
+      return toast(`${what}已过时，请重新填写`)
     }
     const blank = JSON.parse(untouched) as Form
-    const { values, doubt } = kept.value
     fill(fields, values)
-    if (!isOver || !afterShift) {
-      if (quiet) return
-      return toast(doubt ? `已恢复${moment}的内容，可能已经提交` : `已恢复${moment}未提交的内容`)
-    }
-    const content = `这是${moment}未提交的内容，是否继续？`
+    const note = doubt ? '，可能已经提交' : ''
+    if (!isOver || !afterShift) return quiet ? undefined : toast(`已恢复${what}${note}`)
+    const content = `这是${what}${note}，是否继续？`
     if ((await confirm({ content, confirmText: '继续', cancelText: '重新填写' })) !== false) return
-    Object.assign(fields, blank)
+    // What was missing before isn't among the blanks.
+    fill(fields, Object.fromEntries(Object.keys(values).map((field) => [field, blank[field as keyof Form]])) as Partial<Form>)
     forget()
   }
 

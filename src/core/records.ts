@@ -70,7 +70,7 @@ function newIn<Row extends object>(rows: readonly Row[], before: readonly string
 
 const place = ['latitude', 'longitude', 'address']
 /** Positions are rounded, and files get other addresses. */
-const unlike = [...place, 'image', 'id']
+const isUnlike = (field: string) => place.includes(field) || /^id$|image$|url$/i.test(field)
 const startsWithDay = /^\d{4}-\d\d-\d\d/
 
 /** Back ends write moments shorter or longer, and numbers as text. */
@@ -84,7 +84,7 @@ function agree(sent: unknown, stored: unknown): boolean {
 
 /** Whether a record says what was sent, as far as the two have the same fields. */
 export const says = (record: object, sent: object): boolean =>
-  Object.entries(sent).every(([field, value]) => unlike.includes(field) || agree(value, record[field as never]))
+  Object.entries(sent).every(([field, value]) => isUnlike(field) || agree(value, record[field as never]))
 
 /** A submission that nobody has answered for */
 export interface Doubt {

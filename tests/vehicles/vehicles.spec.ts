@@ -59,7 +59,17 @@ test('a driver corrects the plate and the mileage of the vehicle that is checked
   await expect(reading(`${driveMileage}`)).toBeVisible()
   await reading(`${driveMileage}`).click()
   await press(page, '20999')
+  await shown.getByRole('button', { name: '确认', exact: true }).click()
+  // To correct the plate is no reason to drop it, nor is a camera for which the phone closes the app.
+  await shown.getByRole('button', { name: '车牌第8位' }).click()
+  await press(page, '8')
+  await expect(shown.getByText('未找到该车辆')).toBeVisible()
+  await shown.getByRole('button', { name: '删除' }).click()
+  await expect(shown.getByText('电瓶观光车')).toBeVisible()
+  await page.reload()
+  await expect(reading('20999')).toBeVisible()
   await shown.getByRole('button', { name: '确认车辆' }).click()
+  await expect(shown.getByRole('heading', { name: '出车检查' }).first()).toBeVisible()
   await expect(shown.getByText('20999KM')).toBeVisible()
 
   await shown.getByRole('button', { name: '车牌第3位2' }).click()

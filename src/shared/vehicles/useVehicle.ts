@@ -6,15 +6,16 @@ import { plateOf } from './plates'
 
 interface Form<Vehicle> {
   cells: Ref<string[]>
-  mileage: Ref<string>
+  /** The reading of the odometer, once the driver has typed it */
+  typed: Ref<string | undefined>
   ask: (plate: string) => Promise<ReplyEnvelope<Vehicle>>
   mileageOf: (vehicle: Received<Vehicle>) => number | undefined
-  /** The plate is that of another vehicle now. What else was entered of the first goes, as its mileage does. */
-  onOther?: () => void
+  /** The photos show another vehicle than the one that is known by now. */
+  dropPhotos: () => void
 }
 
-/** What is known of the vehicle whose plate a form shows. Its mileage fills the field, unless the driver has typed it already. */
-export function useVehicle<Vehicle extends object>({ cells, mileage, ask, mileageOf, onOther }: Form<Vehicle>) {
+/** What is known of the vehicle whose plate a form shows. Its mileage stands in the field until the driver types another. */
+export function useVehicle<Vehicle extends object>({ cells, typed, ask, mileageOf, dropPhotos }: Form<Vehicle>) {
   const plate = computed(() => plateOf(cells.value))
 
   /** Seven characters are a plate, and an eighth may follow: that there is no such vehicle is no reason for a toast. */
@@ -26,21 +27,28 @@ export function useVehicle<Vehicle extends object>({ cells, mileage, ask, mileag
   const found = useAnswer(() => plate.value && lookUp(), { follows: [plate] })
   const upToDate = computed(() => (found.outdated ? undefined : found.answer))
   const vehicle = computed(() => upToDate.value?.vehicle)
+  const knownMileage = computed(() => vehicle.value && mileageOf(vehicle.value)?.toString())
 
-  let last = plate.value
-  watch(plate, (now) => {
-    if (!now) return
-    if (last && last !== now) {
-      mileage.value = ''
-      onOther?.()
-    }
-    last = now
-  })
-  watch(vehicle, (known) => (mileage.value ||= String((known && mileageOf(known)) ?? '')), { flush: 'sync' })
+  let last: string | undefined
+  watch(
+    vehicle,
+    (known) => {
+      if (!known) return
+      // A plate that was only corrected is still that of the vehicle before the driver.
+      if (last && last !== plate.value) {
+        typed.value = undefined
+        dropPhotos()
+      }
+      last = plate.value
+    },
+    { flush: 'sync' }
+  )
 
   return {
     plate,
     vehicle,
+    knownMileage,
+    mileage: computed({ get: () => typed.value ?? knownMileage.value ?? '', set: (text) => (typed.value = text) }),
     /** Why nothing is known of it, in words. */
     problem: computed(() => (found.failed ? '查询失败，点击重试' : upToDate.value?.refusal)),
     load: found.load

@@ -46,7 +46,10 @@ interface SavedCheck extends MapPoint, Pick<ConfirmedVehicle, 'driveMileage' | '
 declare module '@/core/operations' {
   interface Operations {
     'api/app/vehicle/vehicleDriveCheckLogApi/checkItem': Get<{ checkType: 'DRIVE' }, CheckItem[]>
-    'api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem': Post<SavedCheck, null>
+    'api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem': Makes<
+      'api/app/vehicle/vehicleDriveCheckLogApi/list',
+      Post<SavedCheck, null>
+    >
     'api/app/vehicle/vehicleDriveCheckLogApi/licensePlate': Get<{ plate: string }, KnownVehicle>
     'api/app/vehicle/vehicleDriveCheckLogApi/photographPlate': Post<KeptFile, PlateReading>
     'api/app/vehicle/vehicleDriveCheckLogApi/get': Get<{ id: string }, DriveCheck>

@@ -1,6 +1,5 @@
 import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
-import type { ConfirmedVehicle } from './api'
 
 /** A vehicle is typed, read from a photo that waits on the phone under its name, or that of an earlier check. */
 interface Opened {
@@ -15,7 +14,7 @@ interface Opened {
 
 export const routes = {
   'pages/index/workList/checkCar/index': page(() => import('./DriveCheckPage.vue')),
-  'pages/index/workList/checkCar/confirmCarNum': page<Opened, ConfirmedVehicle>(() => import('./VehiclePage.vue')),
+  'pages/index/workList/checkCar/confirmCarNum': page<Opened>(() => import('./VehiclePage.vue')),
   'pages/index/workList/checkCar/recordList': page(() => import('./DriveChecksPage.vue'))
 }
 

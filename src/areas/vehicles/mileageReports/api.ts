@@ -12,9 +12,9 @@ export interface MileageReport {
 declare module '@/core/operations' {
   interface Operations {
     'api/app/vehicle/vehicleMileageReportApi/photographPlate': Post<KeptFile, PlateReading>
-    'api/app/vehicle/vehicleMileageReportApi/saveMileageReport': Post<
-      MapPoint & { plate: string; mileage: string; image: string; address: string },
-      null
+    'api/app/vehicle/vehicleMileageReportApi/saveMileageReport': Makes<
+      'api/app/vehicle/vehicleMileageReportApi/list',
+      Post<MapPoint & { plate: string; mileage: string; image: string; address: string }, null>
     >
     'api/app/vehicle/vehicleMileageReportApi/list': Get<PageRequest, PageData<MileageReport>>
   }

@@ -20,7 +20,10 @@ interface RoutineCheckDetails extends Counts<number> {
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/vehicle/vehicleRoutineCheckApi/save': Post<Counts<string> & { image: string; usersIds: string[] }, null>
+    'api/app/vehicle/vehicleRoutineCheckApi/save': Makes<
+      'api/app/vehicle/vehicleRoutineCheckApi/list',
+      Post<Counts<string> & { image: string; usersIds: string[] }, null>
+    >
     'api/app/vehicle/vehicleRoutineCheckApi/list': Get<PageRequest, PageData<RoutineCheck>>
     'api/app/vehicle/vehicleRoutineCheckApi/get': Get<{ id: string }, RoutineCheckDetails>
   }
