@@ -8,6 +8,7 @@ import { operations } from './operations.ts'
 import { people, personNamed } from './people/people.ts'
 import { resetRecords } from './records.ts'
 import { wake } from './waiting.ts'
+import { getNow } from './moments.ts'
 
 /** What a test makes an operation do instead of, or before, answering. */
 export interface Behaviour {
@@ -21,6 +22,8 @@ export interface Behaviour {
 
 const behaviours = new Map<string, Behaviour>()
 const requests: { path: string; data: unknown }[] = []
+/** What was done for the app, whether or not it has heard of it */
+const work: { method?: string; path: string; data: unknown; at: number }[] = []
 let missing: 'records' | 'lists' | 'values' | undefined
 let untilReset = new AbortController()
 
@@ -30,6 +33,7 @@ export const backend = {
     resetRecords()
     behaviours.clear()
     requests.length = 0
+    work.length = 0
     missing = undefined
     untilReset.abort()
     untilReset = new AbortController()
@@ -52,7 +56,7 @@ export const backend = {
   },
   /** What somebody does on another phone. As on the way there, what a GET takes is text. */
   async ask<P extends Path>(name: string, path: P, data: Call<P>['data']): Promise<Operations[P]['answers']> {
-    const call = { data, user: personNamed(name), token: '', now: new Date(), signal: untilReset.signal }
+    const call = { data, user: personNamed(name), token: '', now: getNow(), signal: untilReset.signal }
     const { data: answered } = await carryOut(path, call)
     return answered
   },
@@ -60,6 +64,7 @@ export const backend = {
   sent<P extends Path>(path: P): Operations[P]['takes'][] {
     return requests.filter((request) => request.path === path).map((request) => request.data as Operations[P]['takes'])
   },
+  work: work as readonly (typeof work)[number][],
   endSessions() {
     openSessions.clear()
   }
@@ -138,7 +143,8 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   requests.push({ path, data })
   try {
     const signal = AbortSignal.any([closed.signal, reset])
-    const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: new Date(), signal })
+    const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: getNow(), signal })
+    work.push({ method: request.method, path, data, at: Date.now() })
     if (behaviour.lose) {
       // Without any sign of an answer a browser would send it again by itself.
       response.writeHead(200, { 'Content-Length': 2 }).write('{', () => request.socket.destroy())

@@ -1,7 +1,9 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import { preview } from 'vite'
 import { accounts, password } from '../backend/people/people.ts'
+import { clock } from '../backend/moments.ts'
 import { backend, handle } from '../backend/server.ts'
+import { watchWords } from './truth.ts'
 
 type Role = keyof typeof accounts
 
@@ -47,13 +49,17 @@ export const test = base.extend<Fixtures, { address: string }>({
     },
     { scope: 'worker' }
   ],
-  baseURL: async ({ address }, use) => {
+  baseURL: async ({ address }, use, { title }) => {
+    // No two clocks are alike: that of the back end goes ahead in some tests, and behind in others.
+    clock.ahead = title.length % 2 ? 180_000 : -180_000
     backend.reset()
     await use(address)
   },
   context: async ({ context }, use) => {
     await context.addInitScript(spreadTaps)
+    const findUntrue = await watchWords(context)
     await use(context)
+    expect(findUntrue(), 'what the app tells is so, and is done once').toEqual([])
   },
   signIn: async ({ page }, use) => {
     await use(async (role, on = page) => {

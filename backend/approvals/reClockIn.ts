@@ -6,6 +6,7 @@ import { handlers, Refusal } from '../handlers.ts'
 import { personNamed, userRefOf } from '../people/people.ts'
 import { attendanceOn, lastShiftOf, makeGood } from '../duty/clockIn.ts'
 import { records } from '../records.ts'
+import { getNow } from '../moments.ts'
 
 const options = (...texts: string[]) => texts.map((text, index) => ({ value: String(index + 1), text }))
 
@@ -40,7 +41,7 @@ const reClockIns = records(() => {
     forgotten(2, '何伟', 2.2, [['李清']], '2'),
     forgotten(3, '韩磊', 4, [['周立', 'YES'], ['李清', 'YES', '同意']], '3')
   ]
-  for (const application of asked.filter((asked) => statusOf(asked) === 'APPROVE')) grant(application, new Date())
+  for (const application of asked.filter((asked) => statusOf(asked) === 'APPROVE')) grant(application, getNow())
   return asked
 })
 

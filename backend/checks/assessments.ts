@@ -2,7 +2,7 @@ import type { AssessmentRow, ItemScore, LoggedScore, Scores } from '../../src/ar
 import { getDate } from '../../src/core/dates.ts'
 import { chance } from '../chance.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
-import { inDays, minuteText } from '../moments.ts'
+import { getNow, inDays, minuteText } from '../moments.ts'
 import { leads, people, personOf, userRefOf, type Person } from '../people/people.ts'
 import { found, newId, pageOf, records } from '../records.ts'
 
@@ -25,7 +25,7 @@ interface Assessment {
 
 /** Around today, so that it can always be tried. */
 const period = () => {
-  const today = new Date()
+  const today = getNow()
   const lastDay = new Date(today.getFullYear(), today.getMonth() + 1, 0).getDate()
   return { startDay: Math.max(today.getDate() - 2, 1), endDay: Math.min(today.getDate() + 3, lastDay) }
 }

@@ -7,7 +7,7 @@ import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from '../approvals/leave.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { fences, places, type Position } from '../map/places.ts'
-import { dayAt, inDays, momentText } from '../moments.ts'
+import { dayAt, getNow, inDays, momentText } from '../moments.ts'
 import { accounts, people, personNamed, type Person } from '../people/people.ts'
 import { byDay, newId, pageOf, records } from '../records.ts'
 
@@ -111,7 +111,7 @@ export const lastShiftOf = (userId: string) =>
 const forgetful = ['王敏', '孙浩', '何伟', '韩磊'].map(personNamed)
 
 export const punches = records(() => {
-  const [today, now] = [dayText(new Date()), timeText(new Date())]
+  const [today, now] = [dayText(getNow()), timeText(getNow())]
   const forgotten = forgetful.map(({ id }) => lastShiftOf(id)?.id)
   const untilNow = ({ userId, day, time }: Punch) =>
     day < today || (time < now && !tryingOut.some(({ id }) => id === userId))

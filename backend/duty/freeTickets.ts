@@ -4,7 +4,7 @@ import { chance, oneOf } from '../chance.ts'
 import { scenicSpots, spotName } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
-import { dayAt, momentText } from '../moments.ts'
+import { dayAt, getNow, momentText } from '../moments.ts'
 import { people, personOf, type Person } from '../people/people.ts'
 import { found, newId, records } from '../records.ts'
 
@@ -26,7 +26,7 @@ const gatekeepers = people.filter(({ postName }) => ['安保员', '检票员'].i
 
 /** Who has let how many in for nothing, the last two weeks. Newest first. */
 export const admissions = records(() => {
-  const now = momentText(new Date())
+  const now = momentText(getNow())
   return Array.from({ length: 14 }, (_, day) =>
     Array.from({ length: 40 }, (_, index): Admission => {
       const [hour, minute] = [8 + Math.floor(chance(day, index) * 10), Math.floor(chance(day, index, 4) * 60)]

@@ -5,7 +5,7 @@ import { chance, oneOf } from '../chance.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { places, toGround, toPosition, type Place, type Position } from '../map/places.ts'
-import { dayAt, inDays } from '../moments.ts'
+import { dayAt, getNow, inDays } from '../moments.ts'
 import { accounts, people, personOf } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
 import { punches, recordOf } from './clockIn.ts'
@@ -72,7 +72,7 @@ function usualSignIns(userId: string, days: number) {
 
 /** Everybody's sign-ins, oldest first. Whoever tries the app out begins the day without any. */
 export const signIns = records(() => {
-  const [today, now] = [inDays(0), timeText(new Date())]
+  const [today, now] = [inDays(0), timeText(getNow())]
   const begins = Object.values(accounts).map(({ id }) => id)
   return lastDays
     .flatMap((days) => [...guards, accounts.manager].flatMap(({ id }) => usualSignIns(id, days)))

@@ -4,7 +4,7 @@ import { chance, oneOf } from '../chance.ts'
 import { secondsOf, soundAt, videoAt } from '../files.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { places, type Position } from '../map/places.ts'
-import { minutesAgo } from '../moments.ts'
+import { getNow, minutesAgo } from '../moments.ts'
 import { people, personNamed } from '../people/people.ts'
 import { found, newId, records } from '../records.ts'
 
@@ -79,7 +79,7 @@ export const emergencies = records(() => [
 export const answers = records(() =>
   emergencies.flatMap(({ id: eventId, userId, date }, index) => {
     const others = people.filter((person) => person.id !== userId && chance(Number(person.id), index) < 0.15)
-    const at = (minutes: number) => new Date(Math.min(date.getTime() + minutes * minute, Date.now()))
+    const at = (minutes: number) => new Date(Math.min(date.getTime() + minutes * minute, getNow().getTime()))
     return others
       .flatMap((person, place): Answer[] => [
         { eventId, userId: person.id, type: 'VIEW', date: at(place + 1) },

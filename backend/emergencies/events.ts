@@ -1,7 +1,7 @@
 import type { ResponseType } from '../../src/areas/emergencies/api'
 import type { ResponseStatus, SecurityEvent, SecurityEventType } from '../../src/shared/emergencies/events'
 import { handlers, Refusal } from '../handlers.ts'
-import { momentText } from '../moments.ts'
+import { getNow, momentText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { people, personNamed, personOf, units, type Person } from '../people/people.ts'
 import { found, newId, pageOf, records } from '../records.ts'
@@ -30,7 +30,7 @@ const respondWithin = 3_600_000
 function responseStatusOf(emergency: Emergency, user: Person): ResponseStatus | undefined {
   if (emergency.userId === user.id) return undefined
   if (answersTo(emergency, 'RESPONSE').some(({ userId }) => userId === user.id)) return 'YES'
-  return Date.now() - emergency.date.getTime() > respondWithin ? 'OVERTIME' : 'NO'
+  return getNow().getTime() - emergency.date.getTime() > respondWithin ? 'OVERTIME' : 'NO'
 }
 
 function shown(emergency: Emergency, user: Person): SecurityEvent {

@@ -4,7 +4,7 @@ import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
 import { facilityOf, merchants, scenicSpots } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
-import { inDays } from '../moments.ts'
+import { getNow, inDays } from '../moments.ts'
 import type { Person } from '../people/people.ts'
 import { found } from '../records.ts'
 import { matters } from '../faults/matters.ts'
@@ -68,7 +68,7 @@ export function countBy<Row>(rows: Row[], nameOf: (row: Row) => string): Share[]
   return names.map((name) => ({ name, value: rows.filter((row) => nameOf(row) === name).length }))
 }
 
-const lastDays = () => getDayList(inDays(-13), dayText(new Date()))
+const lastDays = () => getDayList(inDays(-13), dayText(getNow()))
 
 /** A curve for each name over the last two weeks. */
 export function trendOf<Row extends { day: string }>(rows: Row[], series: Record<string, (row: Row) => boolean>): Trend {

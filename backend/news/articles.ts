@@ -2,7 +2,7 @@ import type { ChapterSummary } from '../../src/shared/news/chapters'
 import { dayText } from '../../src/core/dates.ts'
 import { chance } from '../chance.ts'
 import { videoAt } from '../files.ts'
-import { inDays, minutesAgo } from '../moments.ts'
+import { getNow, inDays, minutesAgo } from '../moments.ts'
 import { people, type Person } from '../people/people.ts'
 import { photoAt } from '../photos.ts'
 import { found, newId, records } from '../records.ts'
@@ -46,7 +46,7 @@ export const acts = records(() =>
         (Object.keys(likely) as ActKind[])
           .filter((kind, salt) => chance(place, number, salt) < likely[kind] && (kind !== 'video' || type === 'video'))
           .map((kind, salt): Act => {
-            const age = Date.now() - published.getTime()
+            const age = getNow().getTime() - published.getTime()
             const at = new Date(published.getTime() + age * chance(place, number, salt, 1) ** 2)
             return { userId: person.id, chapterId: id, kind, at, seconds: Math.round(15 + 200 * chance(number, place)) }
           })
@@ -80,7 +80,7 @@ export const videoOf = ({ id, type }: Article) => (type === 'video' ? videoAt(Nu
 
 /** How long ago, as people say it. */
 export function agoText(date: Date): string {
-  const minutes = Math.floor((Date.now() - date.getTime()) / 60_000)
+  const minutes = Math.floor((getNow().getTime() - date.getTime()) / 60_000)
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
   const day = dayText(date)

@@ -5,7 +5,7 @@ import { chance, oneOf } from '../chance.ts'
 import { facilities, facilityOf, type Facility } from '../facilities/facilities.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { earlierCheck, itemsFor, logOf, logs, saveCheck } from '../facilities/maintenance.ts'
-import { dayAt, inDays, minuteText } from '../moments.ts'
+import { dayAt, getNow, inDays, minuteText } from '../moments.ts'
 import type { Person } from '../people/people.ts'
 import { found, newId, pageOf, records } from '../records.ts'
 
@@ -120,7 +120,7 @@ function task({ has, done = 0, ...about }: Seed): Task {
       Object.assign(point, { status: 'CLOSED', closeReason: closeReasons[index % closeReasons.length] })
       return
     }
-    const time = new Date(Math.min(dayAt(lastDay, '17:00').getTime(), Date.now()) - (index + 1) * 8 * 60_000)
+    const time = new Date(Math.min(dayAt(lastDay, '17:00').getTime(), getNow().getTime()) - (index + 1) * 8 * 60_000)
     const checker = oneOf(['陆海', '白宇', '郝斌'], index)
     logs.push(earlierCheck(point.id, point.facilitiesId, time, checker, items, luck > 0.88))
     Object.assign(point, { status: 'FINISH', maintenanceLogId: point.id })

@@ -9,7 +9,7 @@ import { addressAt } from '../map/geocoding.ts'
 import { gather, groupIcon } from '../map/groups.ts'
 import { places, roads, toGround, toPosition } from '../map/places.ts'
 import { along } from '../map/ways.ts'
-import { minuteText } from '../moments.ts'
+import { getNow, minuteText } from '../moments.ts'
 import { people, personOf, type Person } from './people.ts'
 import { photoAt } from '../photos.ts'
 import { recordOf } from '../duty/clockIn.ts'
@@ -30,7 +30,7 @@ function wayOf(person: Person): MapPoint[] {
   return along(ways[Number(person.id) % ways.length]!, [0.1, reached(person)], 25, 4)
 }
 
-const punchesOf = (person: Person) => workDayOf(person, dayText(new Date())).punches
+const punchesOf = (person: Person) => workDayOf(person, dayText(getNow())).punches
 const isOnDuty = (person: Person) => punchesOf(person).at(-1)?.clockInType === 'IN'
 
 /** What the phone has counted today, or as many as the way takes. */
@@ -38,7 +38,7 @@ const stepsOf = (person: Person) =>
   Number(trail.findLast(({ userId }) => userId === person.id)?.workSteps ?? Math.round(getLength(wayOf(person)) / 0.75))
 
 const postOf = ({ id }: Person) => {
-  const last = signIns.findLast(({ userId, day, signType }) => userId === id && day === dayText(new Date()) && signType !== 'GOOUT')
+  const last = signIns.findLast(({ userId, day, signType }) => userId === id && day === dayText(getNow()) && signType !== 'GOOUT')
   return last?.signType === 'ARRIVEPOST' ? posts.find((post) => post.id === last.scenicPostId) : undefined
 }
 
@@ -87,7 +87,7 @@ export const staffMapOperations = handlers({
     allowMap(user)
     const post = found(posts, data.id)
     const arrivals = signIns.filter(
-      (signIn) => signIn.day === dayText(new Date()) && signIn.signType === 'ARRIVEPOST' && signIn.scenicPostId === post.id
+      (signIn) => signIn.day === dayText(getNow()) && signIn.signType === 'ARRIVEPOST' && signIn.scenicPostId === post.id
     )
     return {
       name: post.scenicPostName,
@@ -127,7 +127,7 @@ export const staffMapOperations = handlers({
     allowMap(user)
     const person = personOf(data.id)
     const trails = wayOf(person)
-    const today = signIns.filter(({ userId, day }) => userId === person.id && day === dayText(new Date()))
+    const today = signIns.filter(({ userId, day }) => userId === person.id && day === dayText(getNow()))
     return {
       todayMileage: Math.round(getLength(trails) / 10) / 100,
       todaySteps: stepsOf(person),
