@@ -35,6 +35,7 @@ test('guards sign in by the code that the host shows, typed where there is no ca
   expect(backend.sent(get).length - asked).toBeLessThan(2)
   backend.behave(get, {})
   await dialog.getByRole('button', { name: '关闭' }).click()
+  await expect(shown(page).getByRole('article')).toContainText('3人已到')
   await page.waitForTimeout(1500)
   const last = backend.sent(get).length
   await page.waitForTimeout(1500)

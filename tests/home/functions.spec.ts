@@ -22,17 +22,21 @@ test('common functions are chosen and put in order, and stand so on the workbenc
   await signIn('guard')
   await page.getByRole('button', { name: '工作台' }).click()
   await press(page, '更多')
+  await expect(shown(page).getByRole('button', { name: '免票登记' })).toBeVisible()
+  // On another phone of the same user.
+  await backend.ask('王敏', 'api/app/functions/functionsApi/saveCommonFunctions', { resourceId: 'DANGBANRIZHI' })
   await press(page, '编辑')
   const common = shown(page).getByRole('listitem')
-  await expect(common).toHaveText(['上下班打卡', '到离岗签到', '请假', '安保巡检', '交班', '接班', '拾物招领'])
+  const names = ['上下班打卡', '到离岗签到', '请假', '安保巡检', '交班', '接班', '拾物招领', '免票登记']
+  await expect(common).toHaveText(names)
   await press(page, '请假')
-  await expect(common).toHaveCount(6)
+  await expect(common).toHaveCount(7)
   await press(page, '培训库')
   await expect(common.last()).toHaveText('培训库')
   await drag(page, 5, 0)
   await expect(common.first()).toHaveText('拾物招领')
   await page.mouse.up()
-  await expect(common).toHaveCount(7)
+  await expect(common).toHaveCount(8)
 
   backend.behave(save, { refuse: '系统繁忙' })
   await press(page, '保存')
@@ -42,7 +46,7 @@ test('common functions are chosen and put in order, and stand so on the workbenc
   await expect(page.getByText('保存成功')).toBeVisible()
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
   const tiles = shown(page).locator('.tiles .name')
-  await expect(tiles).toHaveText(['拾物招领', '上下班打卡', '到离岗签到', '安保巡检', '交班', '接班', '培训库', '更多'])
+  await expect(tiles).toHaveText(['拾物招领', '上下班打卡', '到离岗签到', '安保巡检', '交班', '接班', '免票登记', '培训库', '更多'])
 })
 
 test('shortcuts are found, added and moved one by one', async ({ page, signIn }) => {

@@ -144,6 +144,8 @@ export interface FigureTable {
   rows: readonly TableRow[]
   /** How many are shown until the user wants more. */
   first?: number
+  /** Whoever asks for another period begins with the first again. */
+  beginsAnew?: boolean
 }
 
 export interface TableRow {

@@ -11,7 +11,7 @@ async function askForToday(day: SkiDay) {
     getResult('api/open/data/snow/queryTodayOrderAndCheckNum', day),
     getResult('api/app/statistics/skiField/hvSummary', day)
   ])
-  return (today ?? summary) && { data: { ...today?.data, tomorrowReserve: summary?.data?.tomorrowReserve } }
+  return today && summary && { data: { ...today.data, tomorrowReserve: summary.data?.tomorrowReserve } }
 }
 
 /** By what the data service counts at the ticket windows and gates. */

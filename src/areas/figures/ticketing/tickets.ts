@@ -1,7 +1,8 @@
+import { formatCount } from '@/core/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
-import { figures, section } from '@/shared/figures/figures'
+import { figures, section, type FigureCard } from '@/shared/figures/figures'
 import { dayTrend, slotColumns } from './cards'
 
 /** How park tickets are booked and sold. */
@@ -36,13 +37,13 @@ export default figures(() => {
         () => ({ time: slots.time, type: slots.type }),
         ({ trend, lists = [] }, { type }) => {
           const change = changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN')
-          const [first, ...others] = lists.map((group) =>
-            slotColumns(
-              group.map(({ datatime = '' }) => datatime),
-              group.map(({ total }) => Number(total ?? 0))
-            )
-          )
-          return [{ headline: { value: trend?.total, unit: '人', change }, ...first }, ...others]
+          const groups = lists.map((group): FigureCard => {
+            const counts = group.map(({ total }) => Number(total ?? 0))
+            const total = counts.reduce((sum, count) => sum + count, 0)
+            const steps = group.map(({ datatime = '' }) => datatime)
+            return { note: `总计${formatCount(total)}人`, ...slotColumns(steps, counts) }
+          })
+          return [{ headline: { value: trend?.total, unit: '人', change } }, ...groups]
         },
         { period: slots }
       ),

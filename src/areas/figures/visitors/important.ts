@@ -161,7 +161,8 @@ function profile(): Section[] {
             rows: data.map((place) => ({
               cells: [place.name, place.value, changeOf(place.yoy && Math.round(place.yoy)), `${(place.proportion ?? 0).toFixed(2)}%`]
             })),
-            first: 9
+            first: 9,
+            beginsAnew: true
           }
         }
       ],
