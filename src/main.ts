@@ -22,13 +22,16 @@ import { followTextSize } from './platform/textSize'
 import { followSharedLink, startUp } from './startUp'
 
 /**
- * Whoever is signed in begins on one of the tabs, and hears of an emergency or the end of the session whatever has become
- * of the net or the server: their code comes together with the table of all pages.
+ * Whoever is signed in begins on one of the tabs. Help can be called and given, and the session end, whatever has become of
+ * the net or the server. So their code comes together with the table of all pages.
  */
 const firstCode = [
   () => import('./areas/home/workbench/WorkbenchPage.vue'),
   () => import('./areas/messages/centre/MessagesPage.vue'),
   () => import('./shared/emergencies/EmergencyAlerts.vue'),
+  () => import('./areas/emergencies/EmergencyTypesPage.vue'),
+  () => import('./areas/emergencies/ReportPage.vue'),
+  () => import('./areas/emergencies/EventPage.vue'),
   () => import('./areas/account/SignInPage.vue')
 ]
 

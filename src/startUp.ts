@@ -88,11 +88,15 @@ async function onShow() {
 }
 
 /** What waits on the phone, as messages, the tracks of trips and answers in exams, goes on its way once the first page stands. */
-function sendWhatWaits() {
-  void import('./shared/chat/outbox')
-  void import('./areas/vehicles/trips/trip')
-  void import('./areas/training/answers')
-  void import('./core/keptFiles').then(({ dropForgottenFiles }) => dropForgottenFiles())
+async function sendWhatWaits() {
+  try {
+    await Promise.all([import('./shared/chat/outbox'), import('./areas/vehicles/trips/trip'), import('./areas/training/answers')])
+    const { dropForgottenFiles } = await import('./core/keptFiles')
+    void dropForgottenFiles()
+  } catch {
+    // Their code hasn't arrived.
+    setTimeout(sendWhatWaits, 20_000)
+  }
 }
 
 const tellThatPhoneIsFull = () =>
