@@ -5,9 +5,10 @@ import * as phone from '@/platform/files'
 import { arrivals, useOnline } from '@/platform/network'
 import { alivePages, inForeground, usePageId } from '@/platform/pages'
 import { shrinkPhoto } from '@/platform/photos'
-import { isNamed } from '@/platform/storage'
+import { isNamed, storedRef } from '@/platform/storage'
 import { fileAddress, ownFiles } from './environment'
-import { toast, toastOnThisPage } from './feedback'
+import { confirm, toastOnThisPage } from './feedback'
+import { useOnce } from './once'
 import { personalStoredRef, token } from './session'
 import { uploadFile } from './upload'
 
@@ -80,13 +81,19 @@ function take(address: string, file: File) {
   void sendAll()
 }
 
+const { run: tellOfNoRoom } = useOnce(() =>
+  confirm({ content: '手机上存不下新的照片和文件，上传完成前请不要关闭应用', showCancel: false })
+)
+
 /** Nothing waits for the phone's disk, but for the word that it has no room. */
 async function write(address: string, original: File) {
   const written = phone.writeFile(address, original)
   const file = await shrink(original)
   take(address, file)
-  const isSafe = ((await written) && file === original) || !isKept(address) || (await phone.writeFile(address, file))
-  if (!isSafe && uploadOf(address)) toast('手机上存不下这个文件，上传完成前请不要关闭应用')
+  if (((await written) && file === original) || !isKept(address) || (await phone.writeFile(address, file))) return
+  // On a good net it is safe soon all the same.
+  await until(() => isWaiting(address)).toBe(false, { timeout: 5000 })
+  if (isKept(address) && uploadOf(address)) void tellOfNoRoom()
 }
 
 /**
@@ -246,8 +253,12 @@ const { start: tryLater } = useTimeoutFn(resumeUploads, retryPause, { immediate:
 export async function dropForgottenFiles() {
   const old = await phone.filesBefore(Date.now() - month)
   const forgotten = old.filter((name) => !isNamed(name, storageKey))
-  drop(kept.value.filter(({ address }) => forgotten.includes(address)))
   forgotten.forEach(phone.deleteFile)
+  const everybodys = storedRef<Record<string, readonly KeptFile[]>>(storageKey)
+  const lists = Object.entries(everybodys.value ?? {})
+  everybodys.value = Object.fromEntries(
+    lists.map(([user, files]) => [user, files.filter(({ address }) => !forgotten.includes(address))])
+  )
 }
 
 watch(alivePages, dropThoseOfClosedPages, { immediate: true })

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { inTime } from '@/platform/http'
 import { postFile } from '@/platform/transfers'
 
 const phone = vi.hoisted(() => ({
@@ -42,6 +43,17 @@ test.each([
 ])('%s is told apart', async (_, reason, outcome) => {
   phone.uploadFile.mockRejectedValueOnce(reason)
   expect(await postFile(upload)).toMatchObject(outcome)
+})
+
+test('what gets on is waited for, however long it takes', async () => {
+  const slow = inTime({ patience: 200 }, async (_, getOn) => {
+    for (let part = 0; part < 6; part += 1) {
+      await new Promise((resolve) => setTimeout(resolve, 50))
+      getOn()
+    }
+    return 'there'
+  })
+  expect(await slow).toEqual({ reply: 'there' })
 })
 
 test('nobody waits for a phone that doesn’t answer', async () => {
