@@ -14,15 +14,16 @@ interface Unsent {
   isWorthKeeping: () => boolean
   /** Answers once it is given up. */
   forget: () => unknown
-  question?: string
+  question?: MaybeRefOrGetter<string | undefined>
 }
 
 /** Leaving keeps what was done, unless the user chooses to give it up. */
-export function useKeepQuestion({ isWorthKeeping, forget, question = '是否保留未提交的内容？' }: Unsent) {
+export function useKeepQuestion({ isWorthKeeping, forget, question }: Unsent) {
   const { confirm, back } = usePage()
 
   async function leave() {
-    const keep = await confirm({ content: question, confirmText: '保留', cancelText: '不保留' })
+    const content = toValue(question) ?? '是否保留未提交的内容？'
+    const keep = await confirm({ content, confirmText: '保留', cancelText: '不保留' })
     if (keep === undefined) return
     if (!keep) await forget()
     back()
@@ -202,7 +203,8 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     return reply
   }
 
-  if (!quiet) useKeepQuestion({ isWorthKeeping, forget, question })
+  const askToKeep = () => (doubt.value ? '刚才的内容可能已经提交成功，是否保留？' : toValue(question))
+  if (!quiet) useKeepQuestion({ isWorthKeeping, forget, question: askToKeep })
   return { forget, fillIn, send }
 }
 
