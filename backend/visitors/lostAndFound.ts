@@ -103,7 +103,7 @@ export const lostPropertyOperations = handlers({
         .map(noticeOf),
       data
     ),
-  'api/app/tourist/lost/getOneById': ({ data, user }) => noticeOf(ownPost(user, data.id)),
+  'api/app/tourist/lost/getOneById': ({ data }) => noticeOf(found(posts, data.id)),
   'api/app/tourist/lost/save'({ data, user, now }) {
     allow(mayUse(user, data.type === 'FOUND' ? 'SHIWUZHAOLING' : 'YOUKEBAOSUN'))
     const notice = read(data)

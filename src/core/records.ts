@@ -187,7 +187,9 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   // Nobody could tell afterwards whether it has arrived. So it isn't sent yet.
   if (known === 'unreachable') return void user.tell(transportTexts.offline)
   list.known = undefined
-  const submission = { request, question, before: typeof known === 'string' ? undefined : known.map(keyOf) }
+  // The form may go on changing what it has sent.
+  const sent = JSON.parse(JSON.stringify(request)) as Takes<P>
+  const submission = { request: sent, question, before: typeof known === 'string' ? undefined : known.map(keyOf) }
   return deliver<P>(
     {
       method: 'POST',

@@ -99,5 +99,8 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
   /** As that of drafts. */
   const fillIn = (fill: () => void) => (draft ? draft.fillIn(fill) : fill())
 
-  return Object.assign(form, { save, send: draft?.send, undo, isChanged, fillIn })
+  /** Whoever names the list of what is sent names the draft, too. */
+  const send = draft?.send as NonNullable<typeof draft>['send']
+
+  return Object.assign(form, { save, send, undo, isChanged, fillIn })
 }

@@ -1,5 +1,5 @@
-import type { Place } from '@/core/points'
 import type { PageData, PageRequest } from '@/core/paging'
+import type { Place } from '@/core/points'
 
 /** Whom the cameras are to look for. */
 export interface FaceSearchRequest {
@@ -30,7 +30,10 @@ export interface FaceSighting extends Place {
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/tourist/searchPerson/save': Post<FaceSearchRequest, { id: string }>
+    'api/app/tourist/searchPerson/save': Makes<
+      'api/app/tourist/searchPerson/getUserRecordList',
+      Post<FaceSearchRequest, { id: string }>
+    >
     'api/app/tourist/searchPerson/getUserRecordList': Get<PageRequest, null, PageData<FaceSearchRecord>>
     'api/app/tourist/searchPerson/getResultList': Get<{ id: string }, FaceSighting[]>
   }

@@ -30,8 +30,8 @@ declare module '@/core/operations' {
     /** The user's own. */
     'api/app/tourist/lost/getPubList': Get<PageRequest & { type: NoticeType }, PageData<LostFoundNotice>>
     'api/app/tourist/lost/getOneById': Get<{ id: string }, LostFoundNotice>
-    'api/app/tourist/lost/save': Post<NoticeForm, null>
-    'api/app/tourist/lost/returned': Get<{ id: string }, null>
-    'api/app/tourist/lost/deleteById': Get<{ id: string }, null>
+    'api/app/tourist/lost/save': Makes<'api/app/tourist/lost/getPubList', Post<NoticeForm, null>>
+    'api/app/tourist/lost/returned': Once<Get<{ id: string }, null>>
+    'api/app/tourist/lost/deleteById': Once<Get<{ id: string }, null>>
   }
 }
