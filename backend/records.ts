@@ -42,6 +42,12 @@ export function found<Row extends { id: string }>(rows: readonly Row[], id: stri
   return row
 }
 
+/** Refuses a name that another record has. */
+export function allowName(rows: readonly { id: string; name: string }[], { id, name }: { id?: string; name: string }) {
+  const known = rows.find((row) => row.name === name.trim())
+  if (known && known.id !== id) throw new Refusal('该名称已存在')
+}
+
 /** One page of the rows, as every paged list answers it. */
 export function pageOf<Row>(rows: Row[], { pageNumber, pageSize }: { pageNumber: string; pageSize: string }) {
   const size = Number(pageSize) || 10

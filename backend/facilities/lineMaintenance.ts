@@ -9,6 +9,8 @@ import { personNamed, personOf, userRefOf } from '../people/people.ts'
 import { found, newId, records } from '../records.ts'
 
 interface Log extends Omit<LineLog, 'users'> {
+  /** Who has begun it */
+  userId: string
   userIds: string[]
   finished: boolean
 }
@@ -24,6 +26,7 @@ const walks = records((): Log[] => [
     abnormalTimes: 1,
     normalTimes: 6,
     matterTimes: 1,
+    userId: personNamed('陆海').id,
     userIds: ['陆海', '白宇'].map((name) => personNamed(name).id),
     finished: true
   }
@@ -34,12 +37,12 @@ export const lineMaintenanceOperations = handlers({
     if (data.status === 'UN_FINISH') {
       const id = newId()
       const nothing = { lineLength: '0.00', steps: 0, points: '', useTime: 0, abnormalTimes: 0, normalTimes: 0, matterTimes: 0 }
-      walks.unshift({ id, createTime: momentText(now), ...nothing, userIds: [user.id], finished: false })
+      walks.unshift({ id, createTime: momentText(now), ...nothing, userId: user.id, userIds: [user.id], finished: false })
       return { id }
     }
     const { id, lineLength, steps, points, useTime = 0, abnormalTimes = 0, normalTimes = 0, userIds } = data
     const walk = found(walks, id, '线路巡检不存在')
-    allow(walk.userIds.includes(user.id))
+    allow(walk.userId === user.id)
     if (!userIds.length) throw new Refusal('请选择巡检人员')
     Object.assign(walk, { lineLength, steps, points, useTime, abnormalTimes, normalTimes, userIds, finished: true })
     return { id }
@@ -54,7 +57,7 @@ export const lineMaintenanceOperations = handlers({
   },
   'api/app/maintenance/maintenanceLogApi/endInspectionLineLog'({ data, user }) {
     const walk = found(walks, data.id, '线路巡检不存在')
-    allow(walk.userIds.includes(user.id) && !walk.finished)
+    allow(walk.userId === user.id && !walk.finished)
     walks.splice(walks.indexOf(walk), 1)
     return null
   }

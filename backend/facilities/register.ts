@@ -16,7 +16,7 @@ import { mayUse } from '../home/functions.ts'
 import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
 import { toGround, toPosition, type GroundPoint } from '../map/places.ts'
 import { people, type Person } from '../people/people.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { allowName, found, newId, pageOf, records } from '../records.ts'
 import {
   facilities,
   formerFacilities,
@@ -156,6 +156,7 @@ function save(codeTypes: MaintenanceType[], form: Saved, more: Omit<Details, 'id
   if (form.id && !stored) throw new Refusal('点位不存在')
   const type = leaves.find((leaf) => leaf.id === (form.typeId || stored?.typeId) && codeTypes.includes(leaf.codeType))
   if (!type) throw new Refusal('请选择分类')
+  allowName(facilities, { id, name })
   const changes = {
     name,
     identificationCode,

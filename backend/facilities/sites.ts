@@ -16,7 +16,7 @@ import { places } from '../map/places.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import { personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { allowName, found, newId, pageOf, records } from '../records.ts'
 import { posts } from '../duty/signIn.ts'
 import { zones } from './zones.ts'
 import { facilities, leaves, merchants, spotName } from './facilities.ts'
@@ -194,6 +194,7 @@ function groupOf<Form extends { id?: string; name: string; latitude: number; lon
       allowOne(user, ...codes)
       if (!hasText(data.name)) throw new Refusal('请输入名称')
       if (!pointOf(data)) throw new Refusal('没有位置信息')
+      allowName(sites, data)
       if (data.id) Object.assign(found(sites, data.id, '点位不存在'), data)
       else sites.unshift(begin({ ...data, id: newId() }, now))
       return null

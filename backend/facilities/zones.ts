@@ -5,7 +5,7 @@ import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { places, toGround, toPosition, type GroundPoint } from '../map/places.ts'
 import { personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { allowName, found, newId, pageOf, records } from '../records.ts'
 
 type Kept = Omit<Zone, 'scenicSpotName' | 'area' | 'statusComment' | 'userList'> & { managersIds: string[] }
 
@@ -69,6 +69,7 @@ export const zoneOperations = handlers({
     allowZones(user)
     if (!scenicSpots.some((spot) => spot.id === zone.scenicSpotId)) throw new Refusal('请选择所属景区')
     if (readPoints(zone.points).length < 3) throw new Refusal('请至少添加3个点位')
+    allowName(zones, { id, name: zone.name })
     if (id) Object.assign(found(zones, id, '联防分区不存在'), zone)
     else zones.unshift({ ...zone, id: newId(), status: 'NORMAL' })
     return null

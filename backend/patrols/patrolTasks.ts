@@ -243,7 +243,7 @@ export const patrolTaskOperations = handlers({
   'api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint': ({ data, user, now }) => savePointCheck(data, user, now),
   'api/app/inspectionTask/inspectionTaskApi/closeInspectionPoint'({ data, user }) {
     const point = pointIn(taskOf(data.inspectionTaskId, user), data.inspectionTaskPointId)
-    if (point.status === 'FINISH') throw new Refusal('该点位已完成巡检')
+    if (point.status !== 'NEW') throw new Refusal(`该点位${statusTexts[point.status]}`)
     Object.assign(point, { status: 'CLOSED', closeReason: data.closeReason })
     return null
   },

@@ -1,5 +1,6 @@
-import type { Received } from '@/core/operations'
+import type { Operations, PathWith, Received, Takes } from '@/core/operations'
 import type { Place } from '@/core/points'
+import type { ReplyEnvelope, RequestOptions } from '@/core/requests'
 import type { UserRef } from '@/shared/people/people'
 import type { ScenicSpot } from './facilities'
 
@@ -51,17 +52,16 @@ export function textIn(record: Partial<PlacedRecord> | undefined, field: string)
   return typeof value === 'string' || typeof value === 'number' ? `${value}` : ''
 }
 
-export interface SaveOptions {
-  masked: true
-  lookUp?: () => Promise<{ data?: null } | undefined>
-}
-
 /**
  * Something that is registered where it stands: a table that makes its form, the checks and the page that shows it.
  */
 export interface PlaceKind {
-  load: (id: string) => Promise<{ data?: PlacedRecord } | undefined>
-  save(form: object, options: SaveOptions): Promise<unknown>
+  load: (id: string, options?: RequestOptions) => Promise<ReplyEnvelope<PlacedRecord>>
+  /** The operation that saves one, and where the user finds it then */
+  save: PathWith<'MAKE'>
+  list: PathWith<'GET'>
+  /** The list takes a text to look for, be it empty. */
+  searched?: boolean
   rows: readonly PlaceRow[]
   /** Who answers for it: saved as `managerId` if it is one, else as `managersIds`. */
   people?: { title: string; single?: boolean }
@@ -78,15 +78,19 @@ export interface PlaceKind {
   gallery?: string
 }
 
-interface TypedKind<Form, Read> extends Omit<PlaceKind, 'load' | 'save' | 'rows' | 'carried'> {
-  load: (id: string) => Promise<{ data?: Read } | undefined>
-  save(form: Form, options: SaveOptions): Promise<unknown>
-  rows: readonly PlaceRow<keyof Form & string, keyof Read & string>[]
-  carried?: Partial<Record<keyof Form & string, string>>
+type ListOf<Save extends PathWith<'MAKE'>> = Operations[Save] extends { list: infer List extends PathWith<'GET'> } ? List : never
+
+interface TypedKind<Save extends PathWith<'MAKE'>, Read> extends Omit<PlaceKind, 'load' | 'list' | 'rows' | 'carried'> {
+  load: (id: string, options?: RequestOptions) => Promise<ReplyEnvelope<Read>>
+  save: Save
+  list: ListOf<Save>
+  rows: readonly PlaceRow<keyof Takes<Save> & string, keyof Read & string>[]
+  carried?: Partial<Record<keyof Takes<Save> & string, string>>
 }
 
 /** Holds the table to the fields that its operations know. */
-export const placeKind = <Form extends object, Read extends PlacedRecord>(kind: TypedKind<Form, Read>): PlaceKind => kind
+export const placeKind = <Save extends PathWith<'MAKE'>, Read extends PlacedRecord>(kind: TypedKind<Save, Read>) =>
+  kind satisfies PlaceKind
 
 /** A record as it is read: with the words for what was chosen. */
 export type Told<Form, Words extends string> = Omit<Form, 'id'> & Record<Words, string> & { id: string }

@@ -3,9 +3,12 @@ import type { FormField } from '@/components/form/FormFields.vue'
 import { withStored } from '@/components/form/options'
 import { useLoadedForm } from '@/components/form/useLoadedForm'
 import { createAnswer } from '@/core/answer'
-import { quietly, toast } from '@/core/feedback'
+import { toast } from '@/core/feedback'
 import { currentLocation } from '@/core/location'
-import { getDistance, pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
+import type { PathWith } from '@/core/operations'
+import { firstPage } from '@/core/paging'
+import { pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
+import { listOf, says } from '@/core/records'
 import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
 import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './placeKinds'
@@ -35,12 +38,10 @@ interface Options {
   draftName: string
   /** Of the record that is changed */
   id?: string
-  /** Asks for the records whose name has this in it. */
-  search: (name: string) => Promise<readonly { id: string; name?: string }[] | undefined>
 }
 
 /** The form of a record that lies on the map, new or stored. `PlaceFormPage` shows it. */
-export function usePlaceForm(kind: PlaceKind, { draftName, id, search }: Options) {
+export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
   // One that fails leaves its row without options.
   const lists = kind.rows.map(({ options }) => options && createAnswer(options))
   const tags = kind.tags && createAnswer(kind.tags.options)
@@ -85,14 +86,18 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id, search }: Options
   /** What was added last: the next one begins with the same. */
   let added: PlaceFields | undefined
 
-  const form = useLoadedForm(async () => {
-    const [reply] = await Promise.all([id ? kind.load(id) : undefined, asked])
-    if (!id) return added ?? fieldsOf()
-    if (!reply?.data) return undefined
-    takeSecrets(reply.data)
-    stored.value = reply.data
-    return fieldsOf(reply.data)
-  }, draftName)
+  const form = useLoadedForm(
+    async () => {
+      const [reply] = await Promise.all([id ? kind.load(id) : undefined, asked])
+      if (!reply) return added ?? fieldsOf()
+      if (reply.error || !reply.data) return undefined
+      takeSecrets(reply.data)
+      stored.value = reply.data
+      return fieldsOf(reply.data)
+    },
+    draftName,
+    listOf<PathWith<'GET'>, { id: string }>(kind.list, { ...firstPage, ...(kind.searched && { search: '' }) })
+  )
 
   /** All texts alike, wherever they are kept */
   const texts: Record<string, string> = {}
@@ -174,12 +179,10 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id, search }: Options
     drawn: '线路'
   })
 
-  /** Whether one of this name stands there by now. */
-  async function lookUp() {
-    const rows = (await quietly(() => search(texts.name ?? '')))?.filter(({ name }) => name === texts.name) ?? []
-    const found = await Promise.all(rows.map((row) => quietly(() => kind.load(row.id))))
-    const isHere = (at?: MapPoint) => at && place.value && getDistance(at, place.value) < 1
-    return found.some((reply) => isHere(pointOf(reply?.data))) ? {} : undefined
+  /** Lists tell little: only the record itself has all that was sent. */
+  async function isIt({ id }: { id: string }, sent: object) {
+    const reply = await kind.load(id, { quiet: true })
+    return reply.error || !reply.data ? undefined : says(recordOf(fieldsOf(reply.data)), sent)
   }
 
   /** Answers whether it was saved. */
@@ -189,7 +192,8 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id, search }: Options
       toast(lack)
       return false
     }
-    const saved = await form.save(titles(), (fields) => kind.save(recordOf(fields), { masked: true, lookUp: id ? undefined : lookUp }))
+    // The table holds the record to what its operation takes.
+    const saved = await form.save(titles(), (fields) => form.send(kind.save, recordOf(fields) as never, { says: isIt }))
     if (saved && form.answer) added = { ...form.answer }
     return Boolean(saved)
   }

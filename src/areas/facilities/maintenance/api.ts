@@ -90,9 +90,8 @@ declare module '@/core/operations' {
       'api/app/maintenance/maintenanceLogApi/list',
       Post<CheckForm, MaintenanceLog>
     >
-    'api/app/inspectionTask/inspectionTaskApi/closeInspectionPoint': Post<
-      { inspectionTaskId: string; inspectionTaskPointId: string; closeReason: string },
-      null
+    'api/app/inspectionTask/inspectionTaskApi/closeInspectionPoint': Once<
+      Post<{ inspectionTaskId: string; inspectionTaskPointId: string; closeReason: string }, null>
     >
   }
 }

@@ -1,4 +1,4 @@
-import type { Get } from '@/core/operations'
+import type { Get, Makes, Once, Post } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
 import type { FacilityRef, ScenicSpot } from '@/shared/facilities/facilities'
@@ -86,6 +86,9 @@ interface Search extends PageRequest {
 
 type FacilityList = Get<Search, FacilityRow[], { totalNum: number; onLineNum: number; offLineNum: number }>
 
+type Saves<Kind extends string, Facility> = Makes<`api/app/facilities/facilitiesApi/${Kind}List`, Post<Facility, null>>
+type Deletes = Once<Get<{ id: string }, null>>
+
 /** `withAll` puts an entry in front that stands for them all. */
 type Options = Get<{ withAll?: 1 }, ScenicSpot[]>
 
@@ -99,14 +102,14 @@ declare module '@/core/operations' {
     'api/app/facilities/facilitiesApi/getCamera': Get<{ id: string }, ToldCamera>
     'api/app/facilities/facilitiesApi/getNetworkFacilities': Get<{ id: string }, ToldFacility<NetworkDevice, 'typeName'>>
     'api/app/facilities/facilitiesApi/getNetworkLine': Get<{ id: string }, ToldFacility<NetworkLine, 'networkLineTypeName'>>
-    'api/app/facilities/facilitiesApi/saveBasicFacilities': Post<BasicFacility, null>
-    'api/app/facilities/facilitiesApi/saveCamera': Post<Camera, null>
-    'api/app/facilities/facilitiesApi/saveNetworkFacilities': Post<NetworkDevice, null>
-    'api/app/facilities/facilitiesApi/saveNetworkLine': Post<NetworkLine, null>
-    'api/app/facilities/facilitiesApi/delBasicFacilities': Get<{ id: string }, null>
-    'api/app/facilities/facilitiesApi/delCamera': Get<{ id: string }, null>
-    'api/app/facilities/facilitiesApi/delNetworkFacilities': Get<{ id: string }, null>
-    'api/app/facilities/facilitiesApi/delNetworkLine': Get<{ id: string }, null>
+    'api/app/facilities/facilitiesApi/saveBasicFacilities': Saves<'basicFacilities', BasicFacility>
+    'api/app/facilities/facilitiesApi/saveCamera': Saves<'camera', Camera>
+    'api/app/facilities/facilitiesApi/saveNetworkFacilities': Saves<'networkFacilities', NetworkDevice>
+    'api/app/facilities/facilitiesApi/saveNetworkLine': Saves<'networkLine', NetworkLine>
+    'api/app/facilities/facilitiesApi/delBasicFacilities': Deletes
+    'api/app/facilities/facilitiesApi/delCamera': Deletes
+    'api/app/facilities/facilitiesApi/delNetworkFacilities': Deletes
+    'api/app/facilities/facilitiesApi/delNetworkLine': Deletes
     'api/app/facilities/commonApi/basicFacilitiesType': Options
     'api/app/facilities/commonApi/cameraType': Options
     'api/app/facilities/commonApi/networkFacilitiesType': Options

@@ -1,6 +1,5 @@
-import { getResult, postResult } from '@/core/requests'
-import { placeKind, type PlaceKind, type SaveOptions } from '@/shared/facilities/placeKinds'
-import type { BasicFacility, Camera, NetworkDevice, NetworkLine } from './api'
+import { getReply, getResult } from '@/core/requests'
+import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
 import { isValidIP } from './ip'
 
 const merchant = {
@@ -34,25 +33,25 @@ const password = { title: '登录密码', name: 'password', secret: true } as co
 interface FacilityKind {
   /** Of the tab */
   name: string
-  list: `api/app/facilities/facilitiesApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}List`
   types: `api/app/facilities/commonApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}Type`
   remove: `api/app/facilities/facilitiesApi/del${'BasicFacilities' | 'Camera' | 'NetworkFacilities' | 'NetworkLine'}`
   /** Its course is drawn on the map. */
   drawn?: boolean
-  kind: PlaceKind
+  kind: PlaceKind & {
+    list: `api/app/facilities/facilitiesApi/${'basicFacilities' | 'camera' | 'networkFacilities' | 'networkLine'}List`
+  }
 }
 
 /** The four kinds of the register. Pages name them by their number. */
 export const facilityKinds: readonly FacilityKind[] = [
   {
     name: '基础设施',
-    list: 'api/app/facilities/facilitiesApi/basicFacilitiesList',
     types: 'api/app/facilities/commonApi/basicFacilitiesType',
     remove: 'api/app/facilities/facilitiesApi/delBasicFacilities',
     kind: placeKind({
-      load: (id) => getResult('api/app/facilities/facilitiesApi/getBasicFacilities', { id }),
-      save: (form: BasicFacility, options: SaveOptions) =>
-        postResult('api/app/facilities/facilitiesApi/saveBasicFacilities', form, options),
+      load: (id, options) => getReply('api/app/facilities/facilitiesApi/getBasicFacilities', { id }, options),
+      save: 'api/app/facilities/facilitiesApi/saveBasicFacilities',
+      list: 'api/app/facilities/facilitiesApi/basicFacilitiesList',
       rows: [
         {
           title: '设施分类',
@@ -73,13 +72,12 @@ export const facilityKinds: readonly FacilityKind[] = [
   },
   {
     name: '监控设备',
-    list: 'api/app/facilities/facilitiesApi/cameraList',
     types: 'api/app/facilities/commonApi/cameraType',
     remove: 'api/app/facilities/facilitiesApi/delCamera',
     kind: placeKind({
-      load: (id) => getResult('api/app/facilities/facilitiesApi/getCamera', { id }),
-      save: (form: Camera, options: SaveOptions) =>
-        postResult('api/app/facilities/facilitiesApi/saveCamera', form, options),
+      load: (id, options) => getReply('api/app/facilities/facilitiesApi/getCamera', { id }, options),
+      save: 'api/app/facilities/facilitiesApi/saveCamera',
+      list: 'api/app/facilities/facilitiesApi/cameraList',
       rows: [
         {
           title: '监控分类',
@@ -116,13 +114,12 @@ export const facilityKinds: readonly FacilityKind[] = [
   },
   {
     name: '网络设备',
-    list: 'api/app/facilities/facilitiesApi/networkFacilitiesList',
     types: 'api/app/facilities/commonApi/networkFacilitiesType',
     remove: 'api/app/facilities/facilitiesApi/delNetworkFacilities',
     kind: placeKind({
-      load: (id) => getResult('api/app/facilities/facilitiesApi/getNetworkFacilities', { id }),
-      save: (form: NetworkDevice, options: SaveOptions) =>
-        postResult('api/app/facilities/facilitiesApi/saveNetworkFacilities', form, options),
+      load: (id, options) => getReply('api/app/facilities/facilitiesApi/getNetworkFacilities', { id }, options),
+      save: 'api/app/facilities/facilitiesApi/saveNetworkFacilities',
+      list: 'api/app/facilities/facilitiesApi/networkFacilitiesList',
       rows: [
         {
           title: '设备分类',
@@ -148,14 +145,13 @@ export const facilityKinds: readonly FacilityKind[] = [
   },
   {
     name: '网络线路',
-    list: 'api/app/facilities/facilitiesApi/networkLineList',
     types: 'api/app/facilities/commonApi/networkLineType',
     remove: 'api/app/facilities/facilitiesApi/delNetworkLine',
     drawn: true,
     kind: placeKind({
-      load: (id) => getResult('api/app/facilities/facilitiesApi/getNetworkLine', { id }),
-      save: (form: NetworkLine, options: SaveOptions) =>
-        postResult('api/app/facilities/facilitiesApi/saveNetworkLine', form, options),
+      load: (id, options) => getReply('api/app/facilities/facilitiesApi/getNetworkLine', { id }, options),
+      save: 'api/app/facilities/facilitiesApi/saveNetworkLine',
+      list: 'api/app/facilities/facilitiesApi/networkLineList',
       rows: [
         {
           title: '线路类别',

@@ -82,24 +82,24 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/scenicPostApi/list': Get<PageRequest, PageData<SiteRow>>
     'api/app/work/scenicPostApi/get': Get<{ id: string }, ToldSecurityPost>
-    'api/app/work/scenicPostApi/save': Post<SecurityPost, null>
+    'api/app/work/scenicPostApi/save': Makes<'api/app/work/scenicPostApi/list', Post<SecurityPost, null>>
     'api/app/work/scenicPostApi/regionList': Get<Nothing, ScenicSpot[]>
     'api/app/work/sanitationAreaApi/list': Get<PageRequest, PageData<SiteRow>>
     'api/app/work/sanitationAreaApi/get': Get<{ id: string }, ToldCleaningPoint>
-    'api/app/work/sanitationAreaApi/save': Post<CleaningPoint, null>
+    'api/app/work/sanitationAreaApi/save': Makes<'api/app/work/sanitationAreaApi/list', Post<CleaningPoint, null>>
     'api/app/work/sanitationAreaApi/sanitationAreaType': Get<Nothing, ScenicSpot[]>
     'api/app/facilities/infrastructureApi/list': Get<PageRequest & { searchFields?: string }, PageData<SiteRow>>
     'api/app/facilities/infrastructureApi/get': Get<{ id: string }, ToldMaintenancePoint>
-    'api/app/facilities/infrastructureApi/save': Post<MaintenancePoint, null>
+    'api/app/facilities/infrastructureApi/save': Makes<'api/app/facilities/infrastructureApi/list', Post<MaintenancePoint, null>>
     'api/app/facilities/infrastructureApi/infrastructureType': Get<Nothing, ScenicSpot[]>
     'api/app/facilities/infrastructureApi/merchantList': Get<Nothing, ScenicSpot[]>
     'api/app/inspect/gateCheckAreaApi/list': Get<PageRequest, PageData<SiteRow>>
     'api/app/inspect/gateCheckAreaApi/get': Get<{ id: string }, ToldGatePoint>
-    'api/app/inspect/gateCheckAreaApi/save': Post<GatePoint, null>
+    'api/app/inspect/gateCheckAreaApi/save': Makes<'api/app/inspect/gateCheckAreaApi/list', Post<GatePoint, null>>
     'api/app/facilities/constructionSiteApi/list': Get<PageRequest & { search: string }, PageData<SiteRow>>
     'api/app/facilities/constructionSiteApi/get': Get<{ id: string }, ToldSurveyPoint>
-    'api/app/facilities/constructionSiteApi/save': Post<SurveyPoint, null>
-    'api/app/facilities/constructionSiteApi/delete': Get<{ id: string }, null>
+    'api/app/facilities/constructionSiteApi/save': Makes<'api/app/facilities/constructionSiteApi/list', Post<SurveyPoint, null>>
+    'api/app/facilities/constructionSiteApi/delete': Once<Get<{ id: string }, null>>
     'api/app/facilities/constructionSiteApi/siteTypeOptions': Get<Nothing, ScenicSpot[]>
     'api/app/facilities/constructionSiteApi/installTypeOptions': Get<Nothing, ScenicSpot[]>
     'api/app/facilities/constructionSiteApi/statusOptions': Get<Nothing, ScenicSpot[]>

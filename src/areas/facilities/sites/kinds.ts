@@ -2,9 +2,9 @@ import type { Fact } from '@/components/facts'
 import type { Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
-import { getResult, postResult } from '@/core/requests'
-import { placeKind, type PlaceKind, type SaveOptions } from '@/shared/facilities/placeKinds'
-import type { CleaningPoint, GatePoint, MaintenancePoint, SecurityPost, SiteRow, SurveyPoint } from './api'
+import { getReply, getResult } from '@/core/requests'
+import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
+import type { SiteRow } from './api'
 import type { PointKind } from './routes'
 
 const spot = {
@@ -19,8 +19,9 @@ const pointName = { title: '点位名称', name: 'name', placeholder: '请输入
 const responsible = { title: '责任人' }
 
 const securityPost = placeKind({
-  load: (id) => getResult('api/app/work/scenicPostApi/get', { id }),
-  save: (form: SecurityPost, options: SaveOptions) => postResult('api/app/work/scenicPostApi/save', form, options),
+  load: (id, options) => getReply('api/app/work/scenicPostApi/get', { id }, options),
+  save: 'api/app/work/scenicPostApi/save',
+  list: 'api/app/work/scenicPostApi/list',
   rows: [
     { title: '岗位名称', name: 'name', placeholder: '请输入岗位名称', required: '请输入岗位名称' },
     spot,
@@ -54,8 +55,9 @@ const securityPost = placeKind({
 })
 
 const cleaningPoint = placeKind({
-  load: (id) => getResult('api/app/work/sanitationAreaApi/get', { id }),
-  save: (form: CleaningPoint, options: SaveOptions) => postResult('api/app/work/sanitationAreaApi/save', form, options),
+  load: (id, options) => getReply('api/app/work/sanitationAreaApi/get', { id }, options),
+  save: 'api/app/work/sanitationAreaApi/save',
+  list: 'api/app/work/sanitationAreaApi/list',
   rows: [
     pointName,
     spot,
@@ -74,8 +76,9 @@ const cleaningPoint = placeKind({
 })
 
 const maintenancePoint = placeKind({
-  load: (id) => getResult('api/app/facilities/infrastructureApi/get', { id }),
-  save: (form: MaintenancePoint, options: SaveOptions) => postResult('api/app/facilities/infrastructureApi/save', form, options),
+  load: (id, options) => getReply('api/app/facilities/infrastructureApi/get', { id }, options),
+  save: 'api/app/facilities/infrastructureApi/save',
+  list: 'api/app/facilities/infrastructureApi/list',
   rows: [
     { title: '设施名称', name: 'name', placeholder: '请输入设施名称', required: '请输入设施名称' },
     spot,
@@ -99,8 +102,9 @@ const maintenancePoint = placeKind({
 })
 
 const gatePoint = placeKind({
-  load: (id) => getResult('api/app/inspect/gateCheckAreaApi/get', { id }),
-  save: (form: GatePoint, options: SaveOptions) => postResult('api/app/inspect/gateCheckAreaApi/save', form, options),
+  load: (id, options) => getReply('api/app/inspect/gateCheckAreaApi/get', { id }, options),
+  save: 'api/app/inspect/gateCheckAreaApi/save',
+  list: 'api/app/inspect/gateCheckAreaApi/list',
   rows: [pointName, { ...spot, options: () => getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
   people: responsible,
   photographed: 'camera',
@@ -108,8 +112,10 @@ const gatePoint = placeKind({
 })
 
 const surveyPoint = placeKind({
-  load: (id) => getResult('api/app/facilities/constructionSiteApi/get', { id }),
-  save: (form: SurveyPoint, options: SaveOptions) => postResult('api/app/facilities/constructionSiteApi/save', form, options),
+  load: (id, options) => getReply('api/app/facilities/constructionSiteApi/get', { id }, options),
+  save: 'api/app/facilities/constructionSiteApi/save',
+  list: 'api/app/facilities/constructionSiteApi/list',
+  searched: true,
   rows: [
     { title: '设备名称', name: 'name', placeholder: '请输入设备名称', required: '请输入设备名称' },
     { ...spot, title: '所属景区' },
@@ -182,7 +188,7 @@ const withAddress = ({ scenicSpotName, address }: Received<SiteRow>): Fact[] => 
 const maintenancePoints: SiteKind = {
   titles: titlesOf('维保点位'),
   kind: maintenancePoint,
-  load: (page) => getResult('api/app/facilities/infrastructureApi/list', page),
+  load: (page) => getResult(maintenancePoint.list, page),
   addText: '添加维保点位',
   ...pagesOf('3'),
   facts: withAddress,
@@ -193,7 +199,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
   1: {
     titles: titlesOf('安保岗位'),
     kind: securityPost,
-    load: (page) => getResult('api/app/work/scenicPostApi/list', page),
+    load: (page) => getResult(securityPost.list, page),
     addText: '添加安保岗位',
     ...pagesOf('1'),
     facts: ({ scenicSpotName, regionName }) => [
@@ -205,7 +211,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
   2: {
     titles: titlesOf('保洁点位'),
     kind: cleaningPoint,
-    load: (page) => getResult('api/app/work/sanitationAreaApi/list', page),
+    load: (page) => getResult(cleaningPoint.list, page),
     addText: '添加保洁点位',
     ...pagesOf('2'),
     facts: ({ sanitationAreaTypeName, managersName }) => [
@@ -218,7 +224,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
   4: {
     titles: titlesOf('门禁点位'),
     kind: gatePoint,
-    load: (page) => getResult('api/app/inspect/gateCheckAreaApi/list', page),
+    load: (page) => getResult(gatePoint.list, page),
     addText: '添加门禁点位',
     ...pagesOf('4'),
     facts: withAddress,
@@ -227,7 +233,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
   survey: {
     titles: { list: '施工踩点', record: '施工踩点', add: '施工踩点', change: '施工踩点' },
     kind: surveyPoint,
-    load: (page, search) => getResult('api/app/facilities/constructionSiteApi/list', { ...page, search }),
+    load: (page, search) => getResult(surveyPoint.list, { ...page, search }),
     searched: true,
     addText: '添加',
     record: (id) => ({ path: `${folder}/footprinting/details/details`, query: { id } }),
@@ -243,7 +249,7 @@ export const siteKinds: Record<SiteName, SiteKind> = {
   infrastructure: {
     ...maintenancePoints,
     titles: { ...maintenancePoints.titles, list: '基建设施', record: '基建设施' },
-    load: (page, searchFields) => getResult('api/app/facilities/infrastructureApi/list', { ...page, searchFields }),
+    load: (page, searchFields) => getResult(maintenancePoint.list, { ...page, searchFields }),
     searched: true,
     addText: '添加',
     record: (id) => ({ path: `${folder}/infrastructure/details/details`, query: { id } }),

@@ -30,6 +30,6 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/regionApi/list': Get<PageRequest, PageData<Zone>>
     'api/app/work/regionApi/get': Get<{ id: string }, Zone>
-    'api/app/work/regionApi/save': Post<ZoneForm, null>
+    'api/app/work/regionApi/save': Makes<'api/app/work/regionApi/list', Post<ZoneForm, null>>
   }
 }
