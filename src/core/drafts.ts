@@ -171,10 +171,11 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   watch(() => toValue(form), keep, { deep: true })
 
   /** What rows show by themselves before the user does anything isn't worth keeping. */
-  function touch() {
+  function touch({ type }: Event) {
     if (!touched) untouched = JSON.stringify(toValue(form))
     touched = true
-    if (list) readAhead(list)
+    // With each letter it would be asked for something else.
+    if (list && type === 'pointerdown') readAhead(list)
   }
   useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
 

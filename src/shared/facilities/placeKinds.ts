@@ -60,8 +60,8 @@ export interface PlaceKind {
   /** The operation that saves one, and where the user finds it then */
   save: PathWith<'MAKE'>
   list: PathWith<'GET'>
-  /** The list takes a text to look for, be it empty. */
-  searched?: boolean
+  /** In which field the list takes a text to look for */
+  searched?: 'search' | 'searchFields'
   rows: readonly PlaceRow[]
   /** Who answers for it: saved as `managerId` if it is one, else as `managersIds`. */
   people?: { title: string; single?: boolean }

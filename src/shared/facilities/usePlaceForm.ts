@@ -96,7 +96,7 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
       return fieldsOf(reply.data)
     },
     draftName,
-    listOf<PathWith<'GET'>, { id: string }>(kind.list, { ...firstPage, ...(kind.searched && { search: '' }) })
+    listOf<PathWith<'GET'>, { id: string }>(kind.list, () => ({ ...firstPage, ...(kind.searched && { [kind.searched]: texts.name }) }))
   )
 
   /** All texts alike, wherever they are kept */

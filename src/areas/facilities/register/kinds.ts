@@ -52,6 +52,7 @@ export const facilityKinds: readonly FacilityKind[] = [
       load: (id, options) => getReply('api/app/facilities/facilitiesApi/getBasicFacilities', { id }, options),
       save: 'api/app/facilities/facilitiesApi/saveBasicFacilities',
       list: 'api/app/facilities/facilitiesApi/basicFacilitiesList',
+      searched: 'searchFields',
       rows: [
         {
           title: '设施分类',
@@ -78,6 +79,7 @@ export const facilityKinds: readonly FacilityKind[] = [
       load: (id, options) => getReply('api/app/facilities/facilitiesApi/getCamera', { id }, options),
       save: 'api/app/facilities/facilitiesApi/saveCamera',
       list: 'api/app/facilities/facilitiesApi/cameraList',
+      searched: 'searchFields',
       rows: [
         {
           title: '监控分类',
@@ -120,6 +122,7 @@ export const facilityKinds: readonly FacilityKind[] = [
       load: (id, options) => getReply('api/app/facilities/facilitiesApi/getNetworkFacilities', { id }, options),
       save: 'api/app/facilities/facilitiesApi/saveNetworkFacilities',
       list: 'api/app/facilities/facilitiesApi/networkFacilitiesList',
+      searched: 'searchFields',
       rows: [
         {
           title: '设备分类',
@@ -152,6 +155,7 @@ export const facilityKinds: readonly FacilityKind[] = [
       load: (id, options) => getReply('api/app/facilities/facilitiesApi/getNetworkLine', { id }, options),
       save: 'api/app/facilities/facilitiesApi/saveNetworkLine',
       list: 'api/app/facilities/facilitiesApi/networkLineList',
+      searched: 'searchFields',
       rows: [
         {
           title: '线路类别',

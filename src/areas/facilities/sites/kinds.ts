@@ -79,6 +79,7 @@ const maintenancePoint = placeKind({
   load: (id, options) => getReply('api/app/facilities/infrastructureApi/get', { id }, options),
   save: 'api/app/facilities/infrastructureApi/save',
   list: 'api/app/facilities/infrastructureApi/list',
+  searched: 'searchFields',
   rows: [
     { title: '设施名称', name: 'name', placeholder: '请输入设施名称', required: '请输入设施名称' },
     spot,
@@ -115,7 +116,7 @@ const surveyPoint = placeKind({
   load: (id, options) => getReply('api/app/facilities/constructionSiteApi/get', { id }, options),
   save: 'api/app/facilities/constructionSiteApi/save',
   list: 'api/app/facilities/constructionSiteApi/list',
-  searched: true,
+  searched: 'search',
   rows: [
     { title: '设备名称', name: 'name', placeholder: '请输入设备名称', required: '请输入设备名称' },
     { ...spot, title: '所属景区' },
