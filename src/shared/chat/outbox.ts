@@ -183,8 +183,6 @@ watch(
   { immediate: true }
 )
 
-let lastPut: Promise<unknown> = Promise.resolve()
-
 interface Page {
   /** The newest message that it shows. */
   newest: () => string | undefined
@@ -198,12 +196,9 @@ export function useOutbox(chat: ChatKey, { newest, show }: Page) {
   const messages = computed(() => unsent.value.filter((message) => nameOf(message.chat) === name))
   watch(arrived, (last) => last?.chat === name && show(last.message), { flush: 'sync' })
 
-  /** In the order in which they were made, be a file still on its way onto the phone. */
-  function put(messageType: ChatMessageType, content: string | Promise<string>, duration?: number) {
-    const message = { id: crypto.randomUUID(), chat, messageType, duration, writtenAt: Date.now(), after: newest() }
-    lastPut = Promise.all([content, lastPut]).then(([content]) => {
-      unsent.value = [...unsent.value, { ...message, content }]
-    })
+  function put(messageType: ChatMessageType, content: string, duration?: number) {
+    const message = { id: crypto.randomUUID(), chat, messageType, content, duration, writtenAt: Date.now(), after: newest() }
+    unsent.value = [...unsent.value, message]
   }
 
   return {

@@ -4,7 +4,7 @@ import { sendFile } from '@/core/requests'
 import { shrinkPhoto } from '@/platform/photos'
 
 /** A file that came with a request, as the back end has kept it. */
-export interface KeptFile {
+export interface UploadedFile {
   url: string
 }
 

@@ -1,6 +1,6 @@
 import type { MapPoint } from '@/core/points'
 import type { PageData, PageRequest } from '@/core/paging'
-import type { KeptFile, PlateReading } from '@/shared/vehicles/plates'
+import type { PlateReading, UploadedFile } from '@/shared/vehicles/plates'
 
 /** Something to look at before driving off, or several of them under a heading. */
 export interface CheckItem {
@@ -51,7 +51,7 @@ declare module '@/core/operations' {
       Post<SavedCheck, null>
     >
     'api/app/vehicle/vehicleDriveCheckLogApi/licensePlate': Get<{ plate: string }, KnownVehicle>
-    'api/app/vehicle/vehicleDriveCheckLogApi/photographPlate': Post<KeptFile, PlateReading>
+    'api/app/vehicle/vehicleDriveCheckLogApi/photographPlate': Post<UploadedFile, PlateReading>
     'api/app/vehicle/vehicleDriveCheckLogApi/get': Get<{ id: string }, DriveCheck>
     'api/app/vehicle/vehicleDriveCheckLogApi/list': Get<PageRequest, PageData<DriveCheck>>
   }

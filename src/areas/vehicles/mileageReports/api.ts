@@ -1,6 +1,6 @@
 import type { MapPoint } from '@/core/points'
 import type { PageData, PageRequest } from '@/core/paging'
-import type { KeptFile, PlateReading } from '@/shared/vehicles/plates'
+import type { PlateReading, UploadedFile } from '@/shared/vehicles/plates'
 
 export interface MileageReport {
   id: string
@@ -11,7 +11,7 @@ export interface MileageReport {
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/vehicle/vehicleMileageReportApi/photographPlate': Post<KeptFile, PlateReading>
+    'api/app/vehicle/vehicleMileageReportApi/photographPlate': Post<UploadedFile, PlateReading>
     'api/app/vehicle/vehicleMileageReportApi/saveMileageReport': Makes<
       'api/app/vehicle/vehicleMileageReportApi/list',
       Post<MapPoint & { plate: string; mileage: string; image: string; address: string }, null>
