@@ -18,11 +18,11 @@ for (const [view, name, entry] of asked) {
 }
 
 /**
- * What they do without, and nobody misses it: no page slides in, a long list takes its time, lines break where they must,
- * and what is for a mouse or a printer alone. "user-select" the build writes in their words, too.
+ * What they do without, and nobody misses it: no page slides in, a long list takes its time, lines break where they must.
+ * The rest is for a mouse or a printer, turns off what they lack, or is written by the build in their words, too.
  */
 const spared =
-  /^(@starting-style|content-visibility|contain-intrinsic-size|text-wrap|scrollbar-width|overflow-anchor|field-sizing|cursor|resize|print-color-adjust|user-select)\b/
+  /^(@starting-style|content-visibility|contain-intrinsic-size|text-wrap|scrollbar-width|overflow-anchor|cursor|resize|print-color-adjust|user-select)\b/
 
 function* partsOf(styles: string) {
   for (const [, rule = ''] of styles.matchAll(/@([a-z-]+)/g)) yield [`@${rule}`, entryOf('css', 'at-rules', rule)] as const
