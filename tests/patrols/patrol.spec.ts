@@ -36,9 +36,13 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await button('保存并继续').click()
   await expect(button('结束巡查')).toBeVisible()
   backend.behave(check, { disconnect: true })
-  await expect(page).toHaveURL(/indexRoad/)
+  // The phone closes the app while a photo is looked at.
+  await takePhoto(page, '拍照')
+  await expect(button('保存并继续')).toBeVisible()
   await page.reload()
   await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
+  await expect(shown.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await button('保存并继续').click()
   await walk(page, [3])
   await expect(shown.getByText('120步')).toBeVisible()
   await walk(page, [4])
@@ -59,7 +63,7 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await page.clock.runFor(2000)
   await expect(shown).toHaveAttribute('data-page', 'pages/work/workIndex')
   const [end] = backend.sent('api/app/work/inspectionLogApi/saveEnd')
-  expect(end).toMatchObject({ type: 'ROAD', steps: 180, mileage: '0.14', inspectionNum: 2, userIds: ['8'] })
+  expect(end).toMatchObject({ type: 'ROAD', steps: 180, mileage: '0.14', inspectionNum: 3, userIds: ['8'] })
   expect(end!.lonLatPointList[0]).toBe('118.17,30.148')
 
   const manager = await context.newPage()
@@ -89,4 +93,25 @@ test('a patrol begun on another phone goes on without its track, and can be give
   await button('确认').click()
   await expect(button('开始巡查')).toBeVisible()
   expect(await backend.ask('王敏', check, { type: 'ROAD' })).toBeNull()
+})
+
+test('what was found goes into the next patrol where this one was ended on another phone', async ({ page, signIn }) => {
+  const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
+  await signIn('guard')
+  await open(page, patrol)
+  await button('开始巡查').click()
+  backend.behave(savePoint, { disconnect: true })
+  await button('上报异常').click()
+  await button('保存并继续').click()
+  await expect(button('结束巡查')).toBeVisible()
+  const { id } = (await backend.ask('王敏', check, { type: 'ROAD' }))!
+  const end = { id, steps: 0, lonLatPointList: [], userIds: [], endTime: '2026-03-01 08:00:00' }
+  await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveEnd', { ...end, type: 'ROAD' })
+  await button('返回').click()
+
+  await open(page, patrol)
+  backend.behave(savePoint, {})
+  await button('带入').click()
+  await expect(button('结束巡查')).toBeVisible()
+  await expect.poll(async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList.length, { timeout: 30_000 }).toBe(1)
 })

@@ -3,6 +3,7 @@ import { dayText, timeText } from '@/core/dates'
 import { dropFiles } from '@/core/keptFiles'
 import { personalList } from '@/core/personalList'
 import { getDistance, type MapPoint } from '@/core/points'
+import type { Doubt } from '@/core/records'
 import { personalStoredRef } from '@/core/session'
 import { addSteps, type WalkedSteps } from '@/core/steps'
 import { followWay, type WayReading } from '@/core/way'
@@ -16,6 +17,8 @@ interface Walked {
   steps: WalkedSteps
   /** Of the track, in metres. */
   length: number
+  /** What was sent of it, and nobody knows whether it has arrived */
+  doubt?: Doubt
 }
 
 const now = () => `${dayText(new Date())} ${timeText(new Date())}`
@@ -47,11 +50,6 @@ export function createWalk<About extends object>(name: string, onPoint?: (point:
     }
   }
 
-  function clear() {
-    track.clear()
-    dropFiles(name)
-  }
-
   return {
     name,
     /** Nothing while there is no walk. */
@@ -62,7 +60,7 @@ export function createWalk<About extends object>(name: string, onPoint?: (point:
       return track.items
     },
     begin(about: About) {
-      clear()
+      track.clear()
       kept.value = { ...about, startTime: now(), steps: { steps: 0 }, length: 0 }
     },
     change,
@@ -71,8 +69,11 @@ export function createWalk<About extends object>(name: string, onPoint?: (point:
     goOn: () => change({ endTime: undefined }),
     forget() {
       kept.value = undefined
-      clear()
-    }
+      track.clear()
+      dropFiles(name)
+    },
+    /** For `makeRecord` */
+    doubt: computed({ get: () => kept.value?.doubt, set: (doubt) => change({ doubt }) })
   }
 }
 

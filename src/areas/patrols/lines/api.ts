@@ -28,7 +28,7 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/inspectionLineApi/list': Get<PageRequest, PageData<Omit<PatrolLine, 'points' | 'pointList' | 'userNum'>>>
     'api/app/work/inspectionLineApi/get': Get<{ id: string }, PatrolLine>
-    'api/app/work/inspectionLineApi/save': Post<RecordedLine, null>
+    'api/app/work/inspectionLineApi/save': Makes<'api/app/work/inspectionLineApi/list', Post<RecordedLine, null>>
     'api/app/work/inspectionLineApi/setStatus': Post<{ id: string; status: LineStatus }, null>
   }
 }

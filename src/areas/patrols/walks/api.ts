@@ -120,16 +120,19 @@ declare module '@/core/operations' {
     'api/app/work/inspectionLogApi/getInspectionLine': Get<{ id: string }, { points: string }>
     /** Without a type those of patrols along a line. */
     'api/app/work/inspectionLogApi/inspectionTypeList': Get<{ type?: PatrolType }, InspectionType[]>
-    'api/app/work/inspectionLogApi/save': Post<LineReport, null>
+    'api/app/work/inspectionLogApi/save': Makes<'api/app/work/inspectionLogApi/list', Post<LineReport, null>>
     'api/app/work/inspectionLogApi/list': Get<PageRequest & { type?: PatrolType }, PageData<PatrolLog>>
     'api/app/work/inspectionLogApi/get': Get<{ id: string }, PatrolLog>
     /** The user's own patrol that has begun and not ended. */
     'api/app/work/inspectionLogApi/checkSafetyInspectionLog': Get<{ type: PatrolType }, OpenPatrol | null>
-    'api/app/work/inspectionLogApi/saveStart': Post<{ type: PatrolType }, { id: string }>
-    'api/app/work/inspectionLogApi/delete': Post<{ id: string }, null>
-    'api/app/work/inspectionLogApi/saveInspectionLogPoint': Post<FoundPoint, { icon: string }>
+    'api/app/work/inspectionLogApi/saveStart': Once<Post<{ type: PatrolType }, { id: string }>>
+    'api/app/work/inspectionLogApi/delete': Once<Post<{ id: string }, null>>
+    'api/app/work/inspectionLogApi/saveInspectionLogPoint': Makes<
+      'api/app/work/inspectionLogApi/checkSafetyInspectionLog',
+      Post<FoundPoint, { icon: string }>
+    >
     'api/app/work/inspectionLogApi/endSearchInspectionLog': Get<{ inspectionLogId: string; steps: number }, PatrolSummary>
-    'api/app/work/inspectionLogApi/saveEnd': Post<PatrolEnd, null>
+    'api/app/work/inspectionLogApi/saveEnd': Once<Post<PatrolEnd, null>>
     'api/app/work/inspectionLogApi/createReport': Get<{ id: string }, null>
   }
 }

@@ -1,17 +1,27 @@
 import { createGlobalState } from '@vueuse/core'
 import { timeouts } from '@/core/environment'
+import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { useOnce } from '@/core/once'
-import { getDistance, pointsOf, type Place } from '@/core/points'
+import type { Received } from '@/core/operations'
+import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
-import { getResult, postResult } from '@/core/requests'
+import { listOf, makeRecord } from '@/core/records'
+import { getResult, type RequestOptions } from '@/core/requests'
 import { isLogin } from '@/core/session'
 import { createWalk } from '@/shared/walks/walk'
-import type { FoundPoint, PatrolType } from './api'
+import type { FoundPoint, OpenPatrol, PatrolType } from './api'
 
 /** Something found that the back end doesn't have yet. Nor may it have its photos and videos. */
 interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image'> {
   files: readonly string[]
+}
+
+/** What a guard is about to note. A photo or video has been taken already, at a place of its own. */
+export interface Noting {
+  image?: string
+  video?: string
+  place?: MapPoint
 }
 
 interface Patrol {
@@ -20,48 +30,45 @@ interface Patrol {
   /** What was found, as the back end marks it */
   found: readonly (Place & { icon?: string })[]
   unsent: readonly UnsentPoint[]
+  /** Missing unless the page for it is open, or was when the app was closed. */
+  noting?: Noting
+  /** The log was ended elsewhere, and takes nothing more. */
+  isOver?: boolean
 }
-
-/** While the guard stands there and waits, or something is asked again soon */
-const options = { quiet: true, timeout: timeouts.whileStanding }
 
 /** What is found is noted on the phone, so that nobody waits for a connection, and sent in the background. */
 function patrol(type: PatrolType, title: string, types: string) {
   const walk = createWalk<Patrol>(`storage_patrolPoints_${type}`)
 
-  const findOpen = () => getResult('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, options)
-
-  /** Whether its end was carried out, though the answer got lost */
-  const findOver = async (id: string) => {
-    const open = await findOpen()
-    return open && open.data?.id !== id ? {} : undefined
+  /** The log that is open for the user. Its id is empty while there is none. */
+  async function findOpen(options?: RequestOptions): Promise<{ data: Received<OpenPatrol> } | undefined> {
+    const timeout = timeouts.whileStanding
+    const reply = await getResult('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, { timeout, ...options })
+    return reply && { data: reply.data ?? { id: '', pointList: [] } }
   }
 
-  /** Where the answer gets lost, the log is open all the same. */
-  const start = () =>
-    postResult('api/app/work/inspectionLogApi/saveStart', { type }, {
-      masked: true,
-      timeout: timeouts.whileStanding,
-      async lookUp() {
-        const id = (await findOpen())?.data?.id
-        return id ? { data: { id } } : undefined
-      }
-    })
+  const pointsFound = listOf(
+    'api/app/work/inspectionLogApi/checkSafetyInspectionLog',
+    { type },
+    (open) => open?.pointList ?? []
+  )
 
-  /** Where nobody can look whether it has arrived already, it isn't sent once more. */
-  async function send(point: UnsentPoint, { id, found }: Patrol) {
-    if (!(await findOpen())) return false
+  async function send(point: UnsentPoint, id: string, quiet: boolean) {
     const { files, ...about } = point
+    const address = about.typeIds && (about.address || (await geocode(point)))
     const image = files.flatMap((file) => sentAddress(file) ?? []).join()
-    const path = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
-    const reply = await postResult(path, { ...about, inspectionLogId: id, image }, {
-      ...options,
-      async lookUp() {
-        const added = (await findOpen())?.data?.pointList?.slice(found.length)
-        const same = added?.find((other) => pointsOf([other]).some((place) => getDistance(point, place) < 1))
-        return same && { data: { icon: same.icon } }
+    const reply = await makeRecord(
+      'api/app/work/inspectionLogApi/saveInspectionLogPoint',
+      { ...about, address, inspectionLogId: id, image },
+      pointsFound,
+      walk.doubt,
+      {
+        quiet,
+        says: (found) => pointsOf([found]).some((place) => getDistance(point, place) < 1),
+        // Once it is there, it is, whatever photos are missing.
+        rest: () => undefined
       }
-    })
+    )
     if (!reply || !walk.about?.unsent.includes(point)) return false
     const { latitude, longitude } = point
     walk.change({
@@ -72,11 +79,12 @@ function patrol(type: PatrolType, title: string, types: string) {
     return true
   }
 
-  const findNext = () => walk.about?.unsent.find(({ files }) => files.every(sentAddress))
+  const findNext = () =>
+    walk.about?.isOver ? undefined : walk.about?.unsent.find(({ files }) => files.every(sentAddress))
 
   /** Sends what was found and has its files at the back end, until something fails. */
-  const { run: sendFound } = useOnce(async () => {
-    for (let next = findNext(); next && walk.about; next = findNext()) if (!(await send(next, walk.about))) return
+  const { run: sendFound } = useOnce(async ({ quiet = false } = {}) => {
+    for (let next = findNext(); next && walk.about; next = findNext()) if (!(await send(next, walk.about.id, quiet))) return
   })
 
   /** For a guard who won't wait any longer for photos and videos */
@@ -91,7 +99,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     askWhile(
       () => isLogin() && findNext() !== undefined,
       async () => {
-        await sendFound()
+        await sendFound({ quiet: true })
         return 20_000
       }
     )
@@ -101,10 +109,9 @@ function patrol(type: PatrolType, title: string, types: string) {
     title,
     types,
     walk,
-    start,
+    findOpen,
     sendFound,
-    leaveOutFiles,
-    findOver
+    leaveOutFiles
   }
 }
 

@@ -1,6 +1,7 @@
 import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
 import type { PatrolType } from './api'
+import type { Noting } from './patrolKinds'
 
 /** Without a type it is a safety patrol. */
 const patrol = page<{ pageType?: PatrolType }>(() => import('./PatrolPage.vue'))
@@ -10,11 +11,9 @@ interface PartOfPatrol {
   inspectionLogId: string
 }
 
+/** Answers whether the patrol is to end. */
 const point = (photographed: boolean) =>
-  page<PartOfPatrol & { image?: string; video?: string }>(() => import('./PointPage.vue'), {
-    shrinks: true,
-    props: { photographed }
-  })
+  page<PartOfPatrol & Noting, boolean>(() => import('./PointPage.vue'), { shrinks: true, props: { photographed } })
 
 export const routes = {
   'pages/index/workList/polling/scenics/index/index': page(() => import('./LinesToWalkPage.vue')),

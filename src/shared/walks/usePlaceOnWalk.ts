@@ -1,0 +1,26 @@
+import { masked } from '@/core/feedback'
+import { getLocation, recentLocation } from '@/core/location'
+import { usePage } from '@/core/page'
+import type { MapPoint } from '@/core/points'
+import type { Walk } from './walk'
+
+/** A walk reads the position that often. */
+const justNow = 5000
+/** While somebody stands there and waits */
+const patience = 5000
+
+/**
+ * Where something is that somebody notes on a walk: where they are now, and without a signal where the walk was last known
+ * to lead. Answers nothing where neither is known and they don't want to try again.
+ */
+export function usePlaceOnWalk(walk: Walk) {
+  const { confirm } = usePage()
+
+  return async function findPlace(): Promise<MapPoint | undefined> {
+    const here = recentLocation(justNow) ?? (await masked(getLocation(true, performance.now() + patience), '正在定位'))
+    const place = here || walk.track.at(-1)
+    if (place) return place
+    const again = await confirm({ content: '未获取到当前位置，是否重试？', confirmText: '重试' })
+    return again ? findPlace() : undefined
+  }
+}
