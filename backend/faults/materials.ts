@@ -161,6 +161,7 @@ export const materialOperations = handlers({
   'api/app/material/materialApi/save'({ data: { id, ...form }, user, now }) {
     if (!form.code.trim() || !form.name.trim() || !(Number(form.price) >= 0)) throw new Refusal('物资信息不完整')
     if (!Number.isInteger(form.currentNum) || form.currentNum < 0) throw new Refusal('物资数量有误')
+    if (onOffer().some((material) => material.code === form.code && material.id !== id)) throw new Refusal('物资条码已存在')
     if (id) {
       allow(mayUse(user, 'WUZIGUANLI'))
       Object.assign(found(onOffer(), id, '物资不存在'), described(form))

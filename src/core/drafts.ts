@@ -172,7 +172,10 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
 
   /** What rows show by themselves before the user does anything isn't worth keeping. */
   function touch({ type }: Event) {
-    if (!touched) untouched = JSON.stringify(toValue(form))
+    if (!touched) {
+      untouched = JSON.stringify(toValue(form))
+      since = Date.now()
+    }
     touched = true
     // With each letter it would be asked for something else.
     if (list && type === 'pointerdown') readAhead(list)

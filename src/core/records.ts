@@ -105,7 +105,7 @@ export interface MakingOptions<Request, Row> extends SendingOptions {
   says?: (record: Row, sent: Request) => Match | Promise<Match>
   /** It tells where the user stands, and when: to stand elsewhere by now makes no other record of it. */
   fromHere?: boolean
-  /** What is left to be sent where numbers add up, after an earlier submission has arrived */
+  /** Where numbers add up: takes what has arrived off the form, and answers what is left to be sent. */
   rest?: (arrived: Request) => Request | undefined
 }
 
@@ -177,6 +177,8 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
     if (another === undefined) return undefined
     if (!another) return settle(arrived)
     request = rest
+    // What has arrived is off the form by now.
+    if (options.rest) doubt.value = undefined
   }
 
   const question = list.question()

@@ -17,7 +17,7 @@ export interface FreeTicketType {
   number: number
 }
 
-interface FreeTicketEntry {
+export interface FreeTicketEntry {
   gateId: string
   freeTypeId: string
   number: number
@@ -43,7 +43,7 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/handover/onDutyLogApi/selectArea': Get<Nothing, GateArea[]>
     'api/app/handover/onDutyLogApi/freeTypeList': Get<{ gateId: string }, FreeTicketType[]>
-    'api/app/handover/onDutyLogApi/save': Post<FreeTicketEntry[], null>
+    'api/app/handover/onDutyLogApi/save': Makes<'api/app/handover/onDutyLogApi/list', Post<FreeTicketEntry[], null>>
     /** Without a gate, those of all gates. */
     'api/app/handover/onDutyLogApi/list': Get<{ day: string; gateId: string }, Admission[]>
     'api/app/statistics/onDutyLogApi/freeTypeList': Get<
@@ -51,6 +51,6 @@ declare module '@/core/operations' {
       { resultList: Admission[]; scenicSpotName: string; time: string }
     >
     'api/app/handover/onDutyLogApi/update': Get<{ id: string; number: number }, null>
-    'api/app/handover/onDutyLogApi/delete': Post<{ id: string }, null>
+    'api/app/handover/onDutyLogApi/delete': Once<Post<{ id: string }, null>>
   }
 }

@@ -63,8 +63,8 @@ declare module '@/core/operations' {
     'api/app/meeting/meetingApi/monthMeeting': Get<{ month: string }, string[]>
     'api/app/meeting/meetingApi/commonList': Get<{ meetingDate: string; myType: 'MYJOIN' | 'MYHOST' }, MeetingRow[]>
     'api/app/meeting/meetingApi/get': Get<{ id: string }, MeetingRecord>
-    'api/app/meeting/meetingApi/meetingSignIn': Post<MeetingSignIn, null, { msg: string }>
+    'api/app/meeting/meetingApi/meetingSignIn': Once<Post<MeetingSignIn, null, { msg: string }>>
     'api/app/meeting/meetingApi/clickTypeViewUser': Get<{ meetingId: string; type: AttendeeGroup }, UserRef[]>
-    'api/app/meeting/meetingApi/saveCommonMeeting': Post<MeetingForm, null>
+    'api/app/meeting/meetingApi/saveCommonMeeting': Makes<'api/app/meeting/meetingApi/commonList', Post<MeetingForm, null>>
   }
 }

@@ -73,12 +73,12 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/schedulingGroupApi/list': Get<Nothing, TeamRow[]>
     'api/app/work/schedulingGroupApi/get': Get<{ id: string }, Team>
-    'api/app/work/schedulingGroupApi/save': Post<TeamForm, null>
+    'api/app/work/schedulingGroupApi/save': Makes<'api/app/work/schedulingGroupApi/list', Post<TeamForm, null>>
     'api/app/work/schedulingGroupApi/postList': Get<Nothing, PostTeams[], { deptName: string }>
     'api/app/work/schedulingGroupApi/allGroup': Get<Nothing, Option[]>
     'api/app/work/schedulingPlanApi/list': Get<PageRequest, PageData<PlanRow>>
     'api/app/work/schedulingPlanApi/get': Get<{ id: string }, ShiftPlan>
-    'api/app/work/schedulingPlanApi/save': Post<PlanForm, null>
+    'api/app/work/schedulingPlanApi/save': Makes<'api/app/work/schedulingPlanApi/list', Post<PlanForm, null>>
     'api/app/work/schedulingPlanApi/allSchedulingPlan': Get<Nothing, Option[]>
     'api/app/work/schedulingGroupPlanApi/list': Get<PageRequest & { search: string; type: SchedulePeriod }, PageData<DutySchedule>>
     'api/app/work/schedulingGroupPlanApi/get': Get<{ id: string }, DutySchedule & ApprovalProcess>
