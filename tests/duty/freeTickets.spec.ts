@@ -53,19 +53,28 @@ test('what was counted is kept until it is saved, and saved once on a net that l
   await page.reload()
   await expect(children.getByRole('textbox')).toHaveValue('12')
 
-  const list = 'api/app/handover/onDutyLogApi/list'
-  backend.behave('api/app/handover/onDutyLogApi/save', { lose: true })
+  const [save, list] = ['api/app/handover/onDutyLogApi/save', 'api/app/handover/onDutyLogApi/list'] as const
+  backend.behave(save, { lose: true })
+  await children.getByRole('textbox').click()
+  await expect.poll(() => backend.sent(list)).toHaveLength(1)
   backend.behave(list, { disconnect: true })
   await press(page, '保存')
-  await expect(page.getByText('网络不给力，请检测网络设置！')).toBeVisible()
+  await expect(page.getByText('没有收到回复，可能已经成功。')).toBeVisible()
   // The phone closes the app, which is opened again in another second.
   await page.waitForTimeout(1000)
   await page.reload()
   backend.behave(list, {})
+  // Three more have come since. What has arrived is taken off, also where the rest is refused.
+  await children.getByRole('textbox').fill('15')
+  backend.behave(save, { refuse: '系统繁忙' })
+  await press(page, '保存')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(children.getByRole('textbox')).toHaveValue('3')
+  backend.behave(save, {})
   await press(page, '保存')
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(children.getByRole('textbox')).toHaveValue('0')
-  expect(await counted()).toBe(before + 12)
+  expect(await counted()).toBe(before + 15)
 
   // An empty field is none, not what it held before.
   await expect(page.getByText('提交成功')).toBeHidden()
