@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { useDraft } from '@/core/drafts'
 import { userId } from '@/core/session'
 import { createScroller, providePage } from '@/platform/pages'
-import { storedList } from '@/platform/storage'
+import { isPhoneFull, storedList, storedRef } from '@/platform/storage'
 
 test('a long list comes back whole without what was dropped, and only its last part is written anew', () => {
   const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => from + index)
@@ -40,6 +40,23 @@ test('a list that finds the storage full comes back without its end, and goes on
   }
   expect(full).toHaveBeenCalled()
   expect(storedList('way').items).toEqual(track.items)
+})
+
+test('answers that can be asked for again make room for what the user has done', () => {
+  storedRef('answers', { replaceable: true }).value = 'long'
+  const write = sessionStorage.setItem.bind(sessionStorage)
+  const setItem = vi.spyOn(sessionStorage, 'setItem')
+  setItem.mockImplementation((key, text) => (sessionStorage.getItem('answers') ? expect.fail('full') : write(key, text)))
+  storedRef('message').value = 'help'
+  expect([sessionStorage.getItem('message'), isPhoneFull.value]).toEqual(['"help"', false])
+
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  setItem.mockImplementation(() => expect.fail('full'))
+  storedRef('message').value = 'help me'
+  expect(isPhoneFull.value).toBe(true)
+  setItem.mockRestore()
+  storedRef('message').value = 'help us'
+  expect(isPhoneFull.value).toBe(false)
 })
 
 /** A page whose form takes its time to load, with a line that is drawn. */

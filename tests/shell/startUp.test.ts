@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { shownToast } from '@/core/feedback'
+import { defineDialogs, shownToast } from '@/core/feedback'
 import { token } from '@/core/session'
 import { followSharedLink, startUp } from '@/startUp'
 import { closePages, definePages, openPage, startOver, topPage } from '@/platform/pages'
@@ -19,6 +19,7 @@ vi.mock('@/platform/device', async (original) => ({
 }))
 vi.mock('@/platform/http', () => ({ sendRequest: () => new Promise(() => {}) }))
 
+const signIn = 'pages/login/login'
 const messages = 'pages/massage/messageindex'
 const workbench = 'pages/work/workIndex'
 const dashboard = 'pages/index/workList/BI/dailyOperation/dailyOperationIndex'
@@ -29,7 +30,7 @@ beforeAll(() => {
   document.head.innerHTML = '<meta name="viewport" content="">'
   const component = { render: () => null }
   const load = () => Promise.resolve({ default: component })
-  const routes = Object.fromEntries([messages, workbench, dashboard, guests, trip].map((path) => [path, { load }]))
+  const routes = Object.fromEntries([signIn, messages, workbench, dashboard, guests, trip].map((path) => [path, { load }]))
   definePages({ routes, tabs: [messages, workbench], loading: component, broken: component })
   startOver(messages)
   startUp()
@@ -77,9 +78,9 @@ test('a link waits until somebody has signed in', async () => {
     listeners.appUrlOpen!({ url: `vexmoral://page=${page}` })
     vi.advanceTimersByTime(10)
   }
-  expect(topPage.value?.path).toBe(messages)
+  expect(topPage.value?.path).toBe(signIn)
   token.value = 'session'
-  await nextTick()
+  await vi.advanceTimersByTimeAsync(0)
   expect(topPage.value?.path).toBe(dashboard)
 })
 
@@ -103,6 +104,30 @@ test('a link to the workbench waits until nothing is under way', async () => {
   closePages()
   await nextTick()
   expect(topPage.value?.path).toBe(workbench)
+})
+
+test('only a no gives up what was open when the session ended', async () => {
+  defineDialogs({ question: {}, choice: {} })
+  const asked = async () => {
+    await vi.advanceTimersByTimeAsync(0)
+    return [...topPage.value!.layers]
+  }
+  token.value = 'session'
+  openPage(trip)
+  token.value = undefined
+  token.value = 'next session'
+  for (const times of [1, 2]) {
+    const [question] = await asked()
+    expect(question, `asked ${times} times`).toBeDefined()
+    question!.done()
+  }
+  token.value = undefined
+  expect(await asked()).toEqual([])
+  token.value = 'last session'
+  const [question] = await asked()
+  question!.done('')
+  expect(await asked()).toEqual([])
+  expect(topPage.value?.path).toBe(trip)
 })
 
 test.each([
