@@ -35,8 +35,8 @@ const scheme = 'kept:'
 const retryPause = 20_000
 const month = 30 * 24 * 3_600_000
 
-/** Each user's own, the oldest first. They wait while somebody else uses the phone. */
 const storageKey = 'keptFiles'
+/** Each user's own, the oldest first. They wait while somebody else uses the phone. */
 const kept = personalStoredRef<readonly KeptFile[]>(storageKey, [])
 const uploads = shallowReactive(new Map<string, Upload>())
 /** What can be sent. The rest has yet to come from the phone's disk, or to be made small. */
