@@ -54,6 +54,9 @@ declare module '@/core/operations' {
     'api/app/inspect/inspectRectificationNoticeApi/list': Get<PageRequest & Wanted, NoticeRow[]>
     'api/app/inspect/inspectRectificationNoticeApi/getNotice': Get<{ id: string }, Notice>
     /** Photos go as their addresses, joined by commas. */
-    'api/app/inspect/inspectRectificationNoticeApi/reply': Post<{ noticeId: string; content: string; image: string }, null>
+    'api/app/inspect/inspectRectificationNoticeApi/reply': Makes<
+      'api/app/inspect/inspectRectificationNoticeApi/getNotice',
+      Post<{ noticeId: string; content: string; image: string }, null>
+    >
   }
 }

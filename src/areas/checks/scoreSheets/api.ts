@@ -1,3 +1,4 @@
+import type { Makes, Post } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 
 /** A doubt waits for its answer, and the department receives the sheet in the end. */
@@ -14,7 +15,7 @@ export interface SheetRow {
   createTime: string
 }
 
-interface Words {
+export interface Words {
   avatar: string
   createUserName: string
   createTime: string
@@ -54,6 +55,11 @@ export interface SheetLists {
   normal: PageData<SheetRow>
 }
 
+type Says<About> = Makes<
+  'api/app/inspect/departmentQualityAssessmentScoreApi/getAssessmentScore',
+  Post<About & { content: string; image: string }, null>
+>
+
 declare module '@/core/operations' {
   interface Operations {
     'api/app/inspect/departmentQualityAssessmentScoreApi/list': Get<
@@ -61,14 +67,8 @@ declare module '@/core/operations' {
       SheetLists
     >
     'api/app/inspect/departmentQualityAssessmentScoreApi/getAssessmentScore': Get<{ id: string }, ScoreSheet>
-    'api/app/inspect/departmentQualityAssessmentScoreApi/accept': Get<{ id: string }, null>
-    'api/app/inspect/departmentQualityAssessmentScoreApi/reply': Post<
-      { assessmentScoreId: string; content: string; image: string },
-      null
-    >
-    'api/app/inspect/departmentQualityAssessmentScoreApi/replyMessage': Post<
-      { replyId: string; content: string; image: string },
-      null
-    >
+    'api/app/inspect/departmentQualityAssessmentScoreApi/accept': Once<Get<{ id: string }, null>>
+    'api/app/inspect/departmentQualityAssessmentScoreApi/reply': Says<{ assessmentScoreId: string }>
+    'api/app/inspect/departmentQualityAssessmentScoreApi/replyMessage': Says<{ replyId: string }>
   }
 }
