@@ -35,6 +35,22 @@ test('a report is sent with what it was loaded with, its items counted anew', ()
   })
 })
 
+test('a finding is known again beside others of its department, wherever it stands by now', () => {
+  const item = (remark: string, matter = remark) => ({ title: '', deptId: '101', deptName: '安保部', remark, image: '', logItemScore: [row(matter, 1)] })
+  const before = formOf({ items: [item('灭火器过期'), item('通道被占'), item('工牌未戴')] })
+  const own = structuredClone(before)
+  own.items[1]!.remark = '通道已清'
+  own.items.push({ ...blankItem(), remark: '灯坏', department: { id: '101' } })
+  const keysOf = (items: { key: string }[]) => items.map(({ key }) => key)
+  const [, blocked, badge] = keysOf(before.items)
+
+  // A colleague has taken out the first, mended the last and found another.
+  const stored = [item('通道被占'), item('工牌已补', '工牌未戴'), item('水管漏水')]
+  const read = formOf({ items: stored }, own, before)
+  expect(keysOf(read.items)).toEqual([blocked, badge, expect.any(String)])
+  expect(keysOf([...own.items, ...before.items])).not.toContain(read.items[2]!.key)
+})
+
 test('what can be done follows from state and part', () => {
   const nameOf = (step: Step) => (typeof step === 'object' ? step.text : step)
   const steps = (role: ReportRole, status: Parameters<typeof stepsOf>[0]['status'], showButton: boolean, editing = false) =>

@@ -26,10 +26,10 @@ const copy = <Value>(value: Value) => JSON.parse(JSON.stringify(value)) as Value
  * A form that edits what is stored: there is none to fill in, and nothing to save, until that has loaded. `save` reads it
  * anew first and sends what others have changed meanwhile with what the user has changed on top. With the name of a draft
  * it is kept like any other form until then, and sends what is new, which the user finds in the list. `load` gets what the
- * user has written so far.
+ * user has written so far, and what was read before.
  */
 export function useLoadedForm<Form extends object, List extends PathWith<'GET'> = never, Row extends object = never>(
-  load: (own?: Form) => Promise<Form | undefined>,
+  load: (own?: Form, before?: Form) => Promise<Form | undefined>,
   draftName?: string,
   list?: RecordList<List, Row>
 ) {
@@ -44,7 +44,7 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
   }
 
   const form = useAnswer(async () => {
-    const stored = await load(held.fields)
+    const stored = await load(held.fields, held.before)
     if (!stored) return undefined
     const { fields = copy(stored), before = stored } = held
     const known: Form = { ...stored }
@@ -67,7 +67,7 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
   /** Answers what `send` does, and nothing where the record can't be read or the user thinks better of it. */
   async function save<Reply>(titles: Titles<Form>, send: (fields: Form) => Promise<Reply | undefined> | undefined) {
     const { fields, before } = held
-    const stored = await masked(load(held.fields))
+    const stored = await masked(load(held.fields, held.before))
     if (!stored || !fields || !before) return undefined
 
     const clashes: Clash<Form>[] = []

@@ -87,7 +87,7 @@ interface CheckMatter {
   children?: CheckMatter[]
 }
 
-interface MatterToSave {
+export interface MatterToSave {
   checkLogId: string
   itemId: string
   depts: { deptId: string; pass: boolean }[]
@@ -107,24 +107,33 @@ declare module '@/core/operations' {
       PageData<ReportRow>
     >
     'api/app/inspect/generalDepartmentInspectApi/getLogById': Get<{ id: string }, CheckReport>
-    'api/app/inspect/generalDepartmentInspectApi/save': Post<ReportToSave, { id: string }>
-    'api/app/inspect/generalDepartmentInspectApi/urging': Post<{ id: string }, null>
+    /** Makes a report, changes one, or takes it on. */
+    'api/app/inspect/generalDepartmentInspectApi/save': Makes<
+      'api/app/inspect/generalDepartmentInspectApi/inspectList',
+      Once<Post<ReportToSave, { id: string }>>
+    >
+    'api/app/inspect/generalDepartmentInspectApi/urging': Once<Post<{ id: string }, null>>
     'api/app/inspect/generalDepartmentInspectApi/getReviewItemTree': Get<Nothing, TreeNode[]>
     'api/app/inspect/generalDepartmentInspectApi/getReviewItemDetails': Post<{ reviewItemIds: string[] }, ReviewItemScore[]>
     'api/app/inspect/generalDepartmentInspectAssessApi/assessList': Get<Wanted & { scenicSpotId?: string }, PageData<ReportRow>>
-    'api/app/inspect/generalDepartmentInspectAssessApi/assess': Post<
-      { id: string; status: 'ASSESS_SUCCESS' | 'ASSESS_FAIL'; remark: string },
-      null
+    'api/app/inspect/generalDepartmentInspectAssessApi/assess': Once<
+      Post<{ id: string; status: 'ASSESS_SUCCESS' | 'ASSESS_FAIL'; remark: string }, null>
     >
     'api/app/inspect/generalDepartmentInspectReportApi/confirmedList': Get<Wanted & { scenicSpotId?: string }, PageData<ReportRow>>
     /** As a checked department sees it. */
     'api/app/inspect/generalDepartmentInspectReportApi/getLogByIdAndCurrentDept': Get<{ id: string }, CheckReport>
-    'api/app/inspect/generalDepartmentInspectReportApi/reportReceived': Post<{ id: string }, null>
+    'api/app/inspect/generalDepartmentInspectReportApi/reportReceived': Once<Post<{ id: string }, null>>
 
     /** Opens a report that holds nobody but these. */
-    'api/app/inspect/generalDepartmentCheckLogApi/saveCheck': Post<{ leaderIds: string[]; userIds: string[] }, { id: string }>
+    'api/app/inspect/generalDepartmentCheckLogApi/saveCheck': Makes<
+      'api/app/inspect/generalDepartmentInspectApi/inspectList',
+      Post<{ leaderIds: string[]; userIds: string[] }, { id: string }>
+    >
     'api/app/inspect/generalDepartmentCheckLogApi/checkItem': Get<{ search?: string }, CheckMatter[]>
     /** Adds what was found of one matter to an open report. */
-    'api/app/inspect/generalDepartmentCheckLogApi/saveCheckItem': Post<MatterToSave, null>
+    'api/app/inspect/generalDepartmentCheckLogApi/saveCheckItem': Makes<
+      'api/app/inspect/generalDepartmentInspectApi/getLogById',
+      Post<MatterToSave, null>
+    >
   }
 }

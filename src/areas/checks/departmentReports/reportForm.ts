@@ -36,13 +36,8 @@ export const blankItem = (key: string = crypto.randomUUID()): ItemForm => ({
 
 const rowOf = (row: Received<ReviewItemScore>): ScoreRow => ({ ...row, id: row.reviewItemId })
 
-/** Stored items have no id: a department tells them apart, and the order of those that it has. */
-const itemOf = (
-  { logItemScore = [], deptId, deptName, remark = '', image }: Received<ReportItem>,
-  index: number,
-  all: readonly Received<ReportItem>[]
-): ItemForm => ({
-  key: `${deptId ?? ''}.${all.slice(0, index).filter((other) => other.deptId === deptId).length}`,
+const itemOf = ({ logItemScore = [], deptId, deptName, remark = '', image }: Received<ReportItem>): ItemForm => ({
+  key: crypto.randomUUID(),
   rows: logItemScore.map(rowOf),
   department: deptId ? { id: deptId, deptName } : undefined,
   remark,
@@ -63,23 +58,46 @@ const itemToSave = ({ rows, department, remark, images }: ItemForm, index: numbe
 const isSameItem = (one: ItemForm, other: ItemForm) =>
   JSON.stringify(itemToSave(one, 0)) === JSON.stringify(itemToSave(other, 0))
 
-/** What the user has written may be stored by now, though its answer got lost: then it isn't somebody else's. */
-function recognise(stored: readonly ItemForm[], own: readonly ItemForm[]) {
-  const keys = new Set(stored.map(({ key }) => key))
-  const left = [...own]
+const saidIn = ({ rows, remark, images }: ItemForm) => [...rows.map(({ id }) => id), remark, ...images].filter(Boolean)
+
+/** How much two items have in common. The department alone says nothing where both go on from there. */
+function likeness(one: ItemForm, other: ItemForm): number {
+  if (isSameItem(one, other)) return Number.MAX_VALUE
+  const [said, others] = [saidIn(one), saidIn(other)]
+  const shared = said.filter((part) => others.includes(part)).length
+  const isAtSame = one.department?.id === other.department?.id
+  return shared || !said.length || !others.length ? shared + Number(isAtSame) : 0
+}
+
+/**
+ * Stored items have no id. Each is the known one that is most like it, wherever it stands by now. What the user has written
+ * may be stored, though its answer got lost: then it isn't somebody else's.
+ */
+function recognise(stored: readonly ItemForm[], own: readonly ItemForm[], before: readonly ItemForm[]) {
+  const pairs = stored
+    .flatMap((item) => [...own, ...before].map((known) => ({ item, known, likeness: likeness(item, known) })))
+    .filter((pair) => pair.likeness)
+    .sort((one, other) => other.likeness - one.likeness)
+  const keys = new Map<ItemForm, string>()
+  for (const { item, known } of pairs) {
+    if (!keys.has(item) && ![...keys.values()].includes(known.key)) keys.set(item, known.key)
+  }
   return stored.map((item) => {
-    const place = left.findIndex(({ key, ...rest }) => (key === item.key || !keys.has(key)) && isSameItem({ key, ...rest }, item))
-    return place < 0 ? item : left.splice(place, 1)[0]!
+    const key = keys.get(item) ?? item.key
+    const written = own.find((known) => known.key === key)
+    return written && isSameItem(written, item) ? written : { ...item, key }
   })
 }
 
-/** The report as it can be written on. What the user has written of it already is known again. */
-export const formOf = (report: KnownReport, own?: ReportForm): ReportForm => ({
+/** The report as it can be written on, with its items known again that the user has written on or read before. */
+export const formOf = (report: KnownReport, own?: ReportForm, before?: ReportForm): ReportForm => ({
   leaders: report.leaders ?? [],
   inspectors: report.inspectors ?? [],
   recorders: report.recorders ?? [],
   area: report.scenicSpotId ? { id: report.scenicSpotId, name: report.scenicSpotName } : undefined,
-  items: report.items?.length ? recognise(report.items.map(itemOf), own?.items ?? []) : [blankItem('first')]
+  items: report.items?.length
+    ? recognise(report.items.map(itemOf), own?.items ?? [], before?.items ?? [])
+    : [blankItem('first')]
 })
 
 /** What a report says once this was saved. */
@@ -94,7 +112,7 @@ export const contentOf = ({ area, items, ...people }: ReportForm): KnownReport =
   }))
 })
 
-const idsOf = (people: readonly UserRef[]) => people.map(({ id }) => id)
+export const idsOf = (people: readonly UserRef[]) => people.map(({ id }) => id)
 
 export const reportToSave = (form: ReportForm): Omit<ReportToSave, 'id' | 'status'> => ({
   leaderIds: idsOf(form.leaders),

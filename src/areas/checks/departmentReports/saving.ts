@@ -1,31 +1,26 @@
-import { getResult, postResult } from '@/core/requests'
+import { firstPage } from '@/core/paging'
+import { listOf } from '@/core/records'
+import { getReply, type RequestOptions } from '@/core/requests'
+import { arrImage } from '@/core/text'
 import type { ReportToSave } from './api'
 import { formOf, reportToSave, type KnownReport } from './reportForm'
 
-const quiet = { quiet: true }
+/** Where the user finds the reports that they begin */
+export const ownReports = () => listOf('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...firstPage, type: 'SEND' })
 
-export const readReport = async (id: string) =>
-  (await getResult('api/app/inspect/generalDepartmentInspectApi/getLogById', { id }, quiet))?.data
+export const readReport = (id: string, options?: RequestOptions) =>
+  getReply('api/app/inspect/generalDepartmentInspectApi/getLogById', { id }, options)
 
-/** For `lookUp`: the user's newest report, if it is the one that they have just sent. */
-export async function findNewest(isIt: (report: KnownReport) => boolean) {
-  const page = { pageNumber: 1, pageSize: 1, type: 'SEND' } as const
-  const own = await getResult('api/app/inspect/generalDepartmentInspectApi/inspectList', page, quiet)
-  const [newest] = own?.data?.content ?? []
-  const report = newest && (await readReport(newest.id))
-  return report && isIt(report) ? { data: { id: newest.id } } : undefined
+/** For `says`: a list tells little of its reports. Nothing where the report can't be read now. */
+export async function checkReport(id: string, isIt: (report: KnownReport) => boolean) {
+  const reply = await readReport(id, { quiet: true })
+  return reply.error || !reply.data ? undefined : isIt(reply.data)
 }
 
-/** Saves a report once, be it that its answer gets lost. */
-export function saveReport(report: ReportToSave) {
-  const { id, status, ...content } = report
-  const isIt = (stored: KnownReport) =>
-    stored.status === status && JSON.stringify(reportToSave(formOf(stored))) === JSON.stringify(content)
+/** Files get other addresses. */
+const textOf = (report: object) =>
+  JSON.stringify(report, (field, value: unknown) => (field === 'image' ? arrImage(value as string).length : value))
 
-  async function lookUp() {
-    if (!id) return findNewest(isIt)
-    const stored = await readReport(id)
-    return stored && isIt(stored) ? { data: { id } } : undefined
-  }
-  return postResult('api/app/inspect/generalDepartmentInspectApi/save', report, { masked: true, lookUp })
-}
+/** Whether a report says all that was sent of it. */
+export const isSaved = (stored: KnownReport, sent: ReportToSave) =>
+  textOf({ ...reportToSave(formOf(stored)), status: stored.status }) === textOf({ ...sent, id: undefined })
