@@ -55,8 +55,14 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/assessment/workAssessmentLogApi/workAssessmentHome': Get<Nothing, AssessmentHome>
     'api/app/assessment/workAssessmentLogApi/checkItem': Get<Nothing, CheckItem[]>
-    'api/app/assessment/workAssessmentLogApi/saveMyself': Post<{ userLogItemList: ItemScore[] }, null>
-    'api/app/assessment/workAssessmentLogApi/saveStaff': Post<{ userId: string; leaderLogItemList: ItemScore[] }, null>
+    'api/app/assessment/workAssessmentLogApi/saveMyself': Makes<
+      'api/app/assessment/workAssessmentLogApi/list',
+      Post<{ userLogItemList: ItemScore[] }, null>
+    >
+    'api/app/assessment/workAssessmentLogApi/saveStaff': Makes<
+      'api/app/assessment/workAssessmentLogApi/list',
+      Post<{ userId: string; leaderLogItemList: ItemScore[] }, null>
+    >
     'api/app/assessment/workAssessmentLogApi/getUserList': Get<Nothing, UserRef[]>
     'api/app/assessment/workAssessmentLogApi/list': Get<PageRequest & { type: 'MYSELF' | 'STAFF' }, PageData<AssessmentRow>>
     'api/app/assessment/workAssessmentLogApi/get': Get<{ id: string }, AssessmentRecord>
