@@ -1,21 +1,18 @@
 import type { Component } from 'vue'
-import { isOnline } from '@/platform/network'
+import { isOutdated } from '@/platform/app'
 import { alivePages, openLayer, topPage } from '@/platform/pages'
 import { confirm, toast } from './feedback'
-
-const minute = 60_000
 
 /** Drafts, dialogs and whatever is being saved keep the user from just going back. */
 const isAtWork = () => alivePages.some(({ backHandlers }) => backHandlers.size > 0)
 
 /**
- * For when code of the app didn't arrive. With a connection it has gone from the server, as there is a newer app. Where
- * nothing is lost by it, that starts by itself; else this answers that the user is to start it.
+ * For when code of the app didn't arrive, which may have gone from the server together with an older app. Where nothing is
+ * lost by it, the newer one starts by itself; else this answers that the user is to start it.
  */
 export async function hasNewerApp(): Promise<boolean> {
-  if (!(await isOnline())) return false
-  // What is missing right after the start is missing from the newest app, too.
-  if (performance.now() < minute || isAtWork()) return true
+  if (!(await isOutdated())) return false
+  if (isAtWork()) return true
   location.reload()
   return new Promise(() => {})
 }

@@ -57,3 +57,15 @@ export async function lockOrientation(orientation: 'portrait' | 'landscape') {
   const { ScreenOrientation } = await import('@capacitor/screen-orientation')
   await ScreenOrientation.lock({ orientation: `${orientation}-primary` })
 }
+
+/** Whether the server has a newer app than this one. Nobody knows without a connection. */
+export async function isOutdated(): Promise<boolean> {
+  const own = document.querySelector('script[type=module]')!.getAttribute('src')!
+  try {
+    const response = await fetch(location.pathname, { cache: 'no-store', signal: AbortSignal.timeout(5000) })
+    const page = await response.text()
+    return page.includes(document.title) && !page.includes(own)
+  } catch {
+    return false
+  }
+}

@@ -70,14 +70,27 @@ test('a page that did not arrive is asked for again, and the form beneath keeps 
   await expect(reason).toHaveValue('家里有事')
 })
 
-test('a window that was open during a deployment offers to start anew', async ({ page, signIn }) => {
+test('a window that was open during a deployment starts anew, by itself where nothing is lost', async ({ page, signIn }) => {
   await signIn('guard')
-  await page.route('**/assets/*.js', (route) => route.fulfill({ status: 404 }))
-  await open(page, '/pages/index/workList/changeShift/recordList/recordList')
-  await expect(page.getByText('应用已更新')).toBeVisible()
-  await page.unroute('**/assets/*.js')
-  await page.getByRole('button', { name: '重新启动' }).click()
+  await page.route('/', async (route) => {
+    if (route.request().resourceType() !== 'fetch') return route.continue()
+    await route.fulfill({ body: '<title>Halvren</title><script type="module" src="/assets/newer.js"></script>' })
+  })
+  // It is asked for ahead, too.
+  const lose = (name: string) => page.route(`**/assets/${name}*.js`, (route) => route.fulfill({ status: 404 }), { times: 2 })
+  await lose('SwapRecordsPage')
+  const started = page.waitForEvent('load')
+  await page.evaluate(() => (location.hash = '/pages/index/workList/changeShift/recordList/recordList'))
+  await started
   await expect(page.locator(shown).getByText('调班记录')).toBeVisible()
+
+  await open(page, leave)
+  await page.getByRole('button', { name: '年假' }).click()
+  await expect(page.locator(shown).getByLabel('请假事由')).toBeVisible()
+  await lose('FeedbackListPage')
+  await open(page, '/pages/mine/mineList/feedback/feedback')
+  await page.getByRole('button', { name: '重新启动' }).click()
+  await expect(page.locator(shown).getByText('反馈时间')).toBeVisible()
 })
 
 test('nobody reaches what somebody else had open before them', async ({ page, signIn }) => {
