@@ -104,7 +104,8 @@ export async function inTime<Reply>(
 
 export const sendRequest = ({ url, method, headers, query, body, ...limits }: HttpRequest) =>
   inTime(limits, async (signal) => {
-    const response = await fetch(url + queryText(query ?? {}), { method, headers, body, signal })
+    // Browsers that may keep an answer hold the same question back for 20 s while an earlier one hangs.
+    const response = await fetch(url + queryText(query ?? {}), { method, headers, body, signal, cache: 'no-store' })
     const text = await response.text()
     if (method === 'POST') arrivals.value += 1
     return { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
