@@ -58,12 +58,12 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/vehicle/vehicleTripLogApi/validityCheckLog': Get<Nothing, DrivingDay>
     'api/app/vehicle/vehicleTripLogApi/vehicleSiteList': Get<MapPoint & { searchText: string }, TripSite[]>
-    'api/app/vehicle/vehicleTripLogApi/saveLeaveVehicleTripLog': Post<
-      { leaveMileage?: number; leaveSiteId: string; plate?: string; peopleNum: string },
-      { id: string }
+    'api/app/vehicle/vehicleTripLogApi/saveLeaveVehicleTripLog': Makes<
+      'api/app/vehicle/vehicleTripLogApi/vehicleTripLogRecord',
+      Post<{ leaveMileage?: number; leaveSiteId: string; plate?: string; peopleNum: string }, { id: string }>
     >
     'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet': Post<MapPoint & { vehicleTripLogId: string }, null>
-    'api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog': Post<{ arriveSiteId: string; id: string }, FinishedTrip>
+    'api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog': Once<Post<{ arriveSiteId: string; id: string }, FinishedTrip>>
     'api/app/vehicle/vehicleTripLogApi/vehicleTripLogRecord': Get<{ day: string }, TripDay>
   }
 }
