@@ -87,10 +87,15 @@ async function onShow() {
   clientId.value ??= await getDeviceId()
 }
 
-/** What waits on the phone, as messages, the tracks of trips and answers in exams, goes on its way once the first page stands. */
+/** What waits on the phone, as messages, tracks, findings and answers in exams, goes on its way once the first page stands. */
 async function sendWhatWaits() {
   try {
-    await Promise.all([import('./shared/chat/outbox'), import('./areas/vehicles/trips/trip'), import('./areas/training/answers')])
+    await Promise.all([
+      import('./shared/chat/outbox'),
+      import('./areas/vehicles/trips/trip'),
+      import('./areas/patrols/walks/patrolKinds'),
+      import('./areas/training/answers')
+    ])
     const { dropForgottenFiles } = await import('./core/keptFiles')
     void dropForgottenFiles()
   } catch {

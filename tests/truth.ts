@@ -32,9 +32,12 @@ export async function watchWords(context: BrowserContext) {
   return () => {
     const done = backend.work.filter(changes)
     const slack = 100
+    const toldOf = new Set<Work>()
     const empty = told.filter(({ at }, index) => {
       const before = told[index - 1]?.at ?? 0
-      return !done.some((work) => work.at > before + slack && work.at <= at + slack)
+      const work = done.findLast((work) => !toldOf.has(work) && work.at > before - slack && work.at <= at + slack)
+      if (work) toldOf.add(work)
+      return !work
     })
     const known = new Set<string>()
     const twice = done.flatMap(({ path, data }) => {

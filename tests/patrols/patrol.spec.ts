@@ -97,14 +97,14 @@ test('a patrol begun on another phone goes on without its track, and can be give
 
 test('what was found goes into the next patrol where this one was ended on another phone', async ({ page, signIn }) => {
   const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
+  const { id } = await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
   await signIn('guard')
   await open(page, patrol)
-  await button('开始巡查').click()
+  await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
   backend.behave(savePoint, { disconnect: true })
   await button('上报异常').click()
   await button('保存并继续').click()
   await expect(button('结束巡查')).toBeVisible()
-  const { id } = (await backend.ask('王敏', check, { type: 'ROAD' }))!
   const end = { id, steps: 0, lonLatPointList: [], userIds: [], endTime: '2026-03-01 08:00:00' }
   await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveEnd', { ...end, type: 'ROAD' })
   await button('返回').click()

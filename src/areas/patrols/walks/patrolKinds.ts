@@ -3,6 +3,7 @@ import { timeouts } from '@/core/environment'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { useOnce } from '@/core/once'
+import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
@@ -95,6 +96,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     walk.change({ unsent: walk.about?.unsent.map(withoutMissing) })
   }
 
+  leavesByItself(() => findNext() !== undefined && `${walk.about!.unsent.length}处巡查异常`)
   createGlobalState(() =>
     askWhile(
       () => isLogin() && findNext() !== undefined,
