@@ -116,8 +116,7 @@ export function logOf(id: string): LogDetails {
 
 /** Keeps a check, once everything that was asked is answered. */
 export function saveCheck(form: CheckForm, user: Person, now: Date, items?: CheckItem[]): MaintenanceLog {
-  const facility = facilityOf(form.facilitiesId)
-  if (!facility) throw new Refusal('请先选择点位！')
+  const facility = found(facilities, form.facilitiesId, '该点位不存在或已删除')
   const asked = (items ?? itemsFor(facility.codeType)).filter(isAnswerable)
   const answers = asked.map(({ itemId }) => form.logItemList.find((answer) => answer.itemId === itemId))
   if (answers.some((answer) => !answer)) throw new Refusal('请先完成巡检要求填写！')
