@@ -53,7 +53,9 @@ function symbolsOf(table: Record<string, string>, prefix = '') {
     const { icons, width = 16, height = 16 }: IconifyJSON = require(`@iconify-json/${set}/icons.json`)
     const body = icons[icon]?.body
     if (!body) throw new Error(`The icon "${name}" asks for "${id}", which the icon set doesn't have`)
-    return `<symbol id="${prefix}${name}" viewBox="0 0 ${width} ${height}">${body}</symbol>`
+    // Nobody sees more than two decimals, and they are a quarter of what is sent.
+    const drawing = body.replace(/(\.\d\d)\d+/g, '$1')
+    return `<symbol id="${prefix}${name}" viewBox="0 0 ${width} ${height}">${drawing}</symbol>`
   })
   return symbols.join('')
 }
