@@ -23,9 +23,12 @@ test('a section that fails shows nothing of the ski field before, and the others
   await expect(leases).toBeVisible()
 
   backend.behave('api/open/data/snow/queryLease', { refuse: '系统繁忙' })
+  // Half of a card is no card.
+  backend.behave('api/app/statistics/skiField/hvSummary', { refuse: '系统繁忙' })
   await choose(page, '北门滑雪场', '云顶滑雪场')
   await expect(leases).toHaveText(/^租赁物分析加载失败/)
-  await expect(shown(page).getByText('加载失败')).toHaveCount(1)
+  await expect(card(page, '入园与售票')).toHaveText(/^入园与售票加载失败/)
+  await expect(shown(page).getByText('加载失败')).toHaveCount(2)
   await expect(types).not.toHaveText(before, { useInnerText: true })
 })
 
@@ -140,4 +143,19 @@ test('each trend of important visitors has a period of its own', async ({ page, 
     { type: 'month', time: `${inDays(0).slice(0, 7)}-01` }
   ])
   expect(backend.sent('api/app/statistics/bi/vipApi/getVipSaleAndCheckAnalysis')).toHaveLength(1)
+})
+
+test('another period begins with the first provinces again, but shows all cities to who wanted them', async ({ page, signIn }) => {
+  await signIn('manager')
+  for (const [address, view, again] of [
+    ['BI/importantVisitorAnalyse/importantVisitorAnalyse', '要客画像', '查看更多'],
+    ['BI/touristPhoto/index', '', '收起']
+  ] as const) {
+    await open(page, work + address)
+    if (view) await shown(page).getByRole('tab', { name: view }).click()
+    await shown(page).getByRole('button', { name: '查看更多' }).click()
+    await shown(page).getByRole('button', { name: '年', exact: true }).first().click()
+    await expect(shown(page).getByText('较上一年').first()).toBeVisible()
+    await expect(shown(page).getByRole('button', { name: again })).toBeVisible()
+  }
 })
