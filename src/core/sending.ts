@@ -98,9 +98,11 @@ export async function deliver<P extends Path>(
   return undefined
 }
 
+type Reply<Found> = { error?: false; data?: Found } | FailedReply
+
 interface Look<Found> {
   /** Reads what the operation changes, after an answer got lost. */
-  find: (options: RequestOptions) => Promise<{ error?: false; data?: Found } | FailedReply | undefined>
+  find: (options: RequestOptions) => Promise<Reply<Found> | undefined>
   /** Whether that says all that was sent, and by the user. */
   isDone: (found: Found) => boolean
   /** Whether the work still waits for somebody. Where a refusal means that it doesn't, the answer is `false`. */
@@ -116,6 +118,17 @@ export const whenGone = (ask: (options: RequestOptions) => Promise<ReplyEnvelope
   },
   isDone: (isGone) => isGone
 })
+
+/** For a step that takes several records on together: what all of them say, or why one can't be read. */
+export async function readAll<Found>(questions: readonly Promise<Reply<Found>>[]): Promise<Reply<Found[]>> {
+  const data: Found[] = []
+  for (const reply of await Promise.all(questions)) {
+    if (reply.error) return reply
+    if (reply.data === undefined) return {}
+    data.push(reply.data)
+  }
+  return { data }
+}
 
 type OnceOptions<Found> = SendingOptions & (Look<Found> | { find?: never })
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { tickets } from '../../backend/faults/tickets.ts'
+import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 import { takePhoto } from './takePhoto.ts'
 
@@ -62,7 +63,7 @@ test('without a connection, thinking better of it costs nothing', async ({ page,
   await expect(page.locator('.toast')).toHaveText('')
 })
 
-test('what was done counts, also when its answer got lost or a colleague was faster', async ({ page, signIn }) => {
+test('what was done counts, also when its answer got lost, and a colleague who was faster is told', async ({ page, signIn }) => {
   await signIn('manager')
   const close = 'api/app/work/matterAssignApi/close'
   await open(page, `${pages}/workOrder/receiving/dispose/dispose?id=1`)
@@ -78,7 +79,41 @@ test('what was done counts, also when its answer got lost or a colleague was fas
   await backend.ask('李清', 'api/app/work/workOrderProgress/archived', { id })
   await press(page, '归档')
   await answer(page, '确定')
-  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(page.getByText('该工单已归档')).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '已归档' })).toBeDisabled()
+})
+
+test('where a colleague has dealt with one of several reports, the others stay ticked', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${pages}/workOrder/receiving/recordList/recordList`)
+  await press(page, '批量操作')
+  for (const row of [0, 1, 2]) await shown(page).getByRole('checkbox').nth(row).click()
+  await press(page, '批量关闭')
+  await backend.ask('程建军', 'api/app/work/matterAssignApi/close', { ids: '2', closeReasonId: '1', closeReasonRemark: '' })
+  await answer(page, '确定')
+  await expect(page.getByText('该工单已处理')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(shown(page)).toContainText('已选2')
+  await press(page, '批量关闭')
+  await answer(page, '确定')
+  await expect(page.getByText('关闭成功！')).toBeVisible()
+  expect(backend.sent('api/app/work/matterAssignApi/close').map(({ ids }) => ids)).toEqual(['1,2,3', '1,3'])
+})
+
+test('an auditor doesn’t pass unseen what a colleague has just rejected', async ({ page, signIn }) => {
+  const audit = 'api/app/work/workOrderAuditApi/audit'
+  const { id } = tickets.find(({ assessment }) => assessment?.status === 'NEW' && assessment.userId === personNamed('白宇').id)!
+  await signIn('manager')
+  await open(page, `${pages}/approval/maintain/maintainDetail?source=approval&type=ASSESSMENT&id=${id}`)
+  await press(page, '审核通过')
+  await backend.ask('程建军', audit, { ispass: 'NO', auditMessage: '请补充照片', params: { [id]: 'ASSESSMENT' } })
+  await answer(page, '确定')
+  await expect(page.getByText('已有同事审核，请查看后再决定')).toBeVisible()
+  await expect(shown(page)).toContainText('请补充照片')
+  expect(backend.sent(audit)).toEqual([])
+  await press(page, '重新审核')
+  await answer(page, '确定')
+  await expect(page.getByText('审核成功')).toBeVisible()
 })
 
 test('after reports were dispatched together, the list is as before', async ({ page, signIn }) => {

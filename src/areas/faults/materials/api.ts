@@ -1,4 +1,4 @@
-import type { Get, Makes, Nothing, Post } from '@/core/operations'
+import type { Get, Makes, Nothing, Once, Post } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 import type { MaterialInfo } from '@/shared/materials/materials'
 import type { Receipt, RequisitionRecord } from '@/shared/materials/requisitions'
@@ -33,7 +33,7 @@ interface Named {
   name: string
 }
 
-interface MaterialQuery extends PageRequest {
+export interface MaterialQuery extends PageRequest {
   searchText: string
   /** Empty for all. */
   materialTypeId: string
@@ -116,14 +116,16 @@ declare module '@/core/operations' {
     'api/app/material/materialApi/get': Get<{ id: string }, MaterialRecord>
     /** Refuses where there is none. */
     'api/app/material/materialApi/findByCode': Get<{ code: string }, MaterialRecord>
-    'api/app/material/materialApi/save': Post<MaterialForm, null>
-    'api/app/material/materialApi/delete': Get<{ id: string }, null>
+    'api/app/material/materialApi/save': Makes<'api/app/material/materialApplyApi/materialList', Post<MaterialForm, null>>
+    'api/app/material/materialApi/delete': Once<Get<{ id: string }, null>>
     'api/app/material/materialHandedOutRecordApi/list': Get<
       PageRequest & { searchText: string; type: 'NO' | 'YES' },
       PageData<HandOutRecord>
     >
     'api/app/material/materialHandedOutRecordApi/get': Get<{ id: string }, HandOutRecord>
     /** Takes how many of each line, by its id. */
-    'api/app/material/materialHandedOutRecordApi/save': Post<{ id: string; number: Record<string, number> }, null>
+    'api/app/material/materialHandedOutRecordApi/save': Once<
+      Post<{ id: string; number: Record<string, number> }, null>
+    >
   }
 }

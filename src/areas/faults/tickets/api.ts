@@ -232,33 +232,32 @@ declare module '@/core/operations' {
     'api/app/work/matterAssignApi/info': Get<{ id: string }, ReportedMatter>
     'api/app/work/matterAssignApi/merchantList': Get<Nothing, TextOption[]>
     /** `deptId` is a merchant's for "OUTER". */
-    'api/app/work/matterAssignApi/assign': Post<{ innerOrOuter: 'INNER' | 'OUTER'; ids: string; deptId: string }, null>
-    'api/app/work/matterAssignApi/close': Post<Closing, null>
+    'api/app/work/matterAssignApi/assign': Once<Post<{ innerOrOuter: 'INNER' | 'OUTER'; ids: string; deptId: string }, null>>
+    'api/app/work/matterAssignApi/close': Once<Post<Closing, null>>
     'api/app/work/workOrderAssignApi/workOrderCloseReason': Get<Nothing, TextOption[]>
 
     'api/app/work/workOrderHandleNewApi/searchParam': Get<{ type: 'todo' | 'history' }, FilterOption[]>
     'api/app/work/workOrderHandleNewApi/list': Get<Search, PageData<FaultTicket>>
     'api/app/work/workOrderHandleNewApi/history': Get<Search, PageData<FaultTicket>>
     'api/app/work/workOrderHandleNewApi/info': Get<{ id: string }, FaultTicket>
-    'api/app/work/workOrderHandleNewApi/processing': Get<{ ids: string }, null>
-    'api/app/work/workOrderHandleNewApi/close': Post<Closing, null>
-    'api/app/work/workOrderHandleNewApi/workOrderUrging': Get<{ id: string; type: AuditType }, null, { msg: string }>
+    'api/app/work/workOrderHandleNewApi/processing': Once<Get<{ ids: string }, null>>
+    'api/app/work/workOrderHandleNewApi/close': Once<Post<Closing, null>>
+    'api/app/work/workOrderHandleNewApi/workOrderUrging': Once<Get<{ id: string; type: AuditType }, null, { msg: string }>>
     'api/app/work/workOrderHandleNewApi/updateRecord': Get<{ workOrderId: string }, TicketChange[]>
-    'api/app/work/workOrderHandleNewApi/submitAssessment': Post<
-      { workOrderId: string; assessmentReasonId: string; assessmentDescription: string },
-      null
+    'api/app/work/workOrderHandleNewApi/submitAssessment': Once<
+      Post<{ workOrderId: string; assessmentReasonId: string; assessmentDescription: string }, null>
     >
     'api/app/work/workOrderHandleNewApi/saveFinish': Post<Completion, null>
-    'api/app/work/workOrderHandleNewApi/submitFinish': Post<Completion & { useMaterial: boolean }, null>
+    'api/app/work/workOrderHandleNewApi/submitFinish': Once<Post<Completion & { useMaterial: boolean }, null>>
     'api/app/work/workOrderHandleNewApi/saveMaterial': Post<DeclarationForm, null>
-    'api/app/work/workOrderHandleNewApi/submitMaterial': Post<DeclarationForm & { useMaterial: true }, null>
+    'api/app/work/workOrderHandleNewApi/submitMaterial': Once<Post<DeclarationForm & { useMaterial: true }, null>>
     'api/app/work/workOrderCommonApi/reason': Get<Nothing, TextOption[]>
     'api/app/work/workOrderCommonApi/settlementMethod': Get<Nothing, TextOption[]>
 
     'api/app/work/workOrderProgress/searchParam': Get<Nothing, FilterOption[]>
     'api/app/work/workOrderProgress/list': Get<Search, PageData<FaultTicket>>
     'api/app/work/workOrderProgress/info': Get<{ id: string }, FaultTicket>
-    'api/app/work/workOrderProgress/archived': Get<{ id: string }, null>
+    'api/app/work/workOrderProgress/archived': Once<Get<{ id: string }, null>>
     'api/app/work/workOrderProgress/batchArchived': Get<Nothing, null>
 
     'api/app/work/workOrderAuditApi/searchParam': Get<Nothing, FilterOption[]>
@@ -272,7 +271,7 @@ declare module '@/core/operations' {
     >
     /** Refuses with the code 301 what has been changed since, `createTime` being when it was. */
     'api/app/work/workOrderAuditApi/auditUpdateInfo': Get<{ createTime: string; id: string; type: AuditType }, null>
-    'api/app/work/workOrderAuditApi/audit': Post<AuditDecision, null>
+    'api/app/work/workOrderAuditApi/audit': Once<Post<AuditDecision, null>>
 
     'api/app/work/workOrderApi/save': Makes<'api/app/work/workOrderApi/list', Post<WorkOrderForm, null>>
     'api/app/work/workOrderApi/list': Get<PageRequest, PageData<WorkOrderRecord>>

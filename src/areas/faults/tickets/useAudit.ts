@@ -1,15 +1,19 @@
 import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
-import type { Received } from '@/core/operations'
+import { timeouts } from '@/core/environment'
+import { masked, toast } from '@/core/feedback'
+import type { Answers, Received } from '@/core/operations'
 import { usePage } from '@/core/page'
-import { getResult, postResult } from '@/core/requests'
+import { getReply, type RequestOptions } from '@/core/requests'
+import { postOnce, readAll } from '@/core/sending'
+import { userName } from '@/core/session'
 import type { AuditDecision, AuditItem } from './api'
-import { findAll } from './findAll'
 
-type Item = Pick<AuditItem, 'id'> & Partial<Pick<AuditItem, 'type'>>
+/** What is to be decided on, and where it stood when the user saw it */
+type Item = Pick<AuditItem, 'id'> & Partial<Pick<AuditItem, 'type' | 'status'>>
+type Ticket = Received<Answers<'api/app/work/workOrderAuditApi/get'>>
 
-const find = ({ id, type = 'ASSESSMENT' }: Item) =>
-  getResult('api/app/work/workOrderAuditApi/get', { id, type }, { quiet: true })
+const submissionOf = ({ type, material, assessment }: Ticket) => (type === 'MATERIAL' ? material : assessment)
 
 /**
  * What an auditor does with what handlers have handed in, on the lists and on the page of one, which closes then.
@@ -18,17 +22,35 @@ const find = ({ id, type = 'ASSESSMENT' }: Item) =>
 export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage = false) {
   const { confirm, askText, toastSuccess } = usePage()
 
+  /** Answers nothing where it couldn't be sent, and `false` where somebody else was faster. */
   async function decide(items: readonly Item[], ispass: AuditDecision['ispass'], auditMessage: string) {
+    const wanted = ispass === 'YES' ? 'APPROVE' : 'REJECT'
+    const find = (options: RequestOptions) =>
+      readAll(items.map(({ id, type = 'ASSESSMENT' }) => getReply('api/app/work/workOrderAuditApi/get', { id, type }, options)))
+    const isAsSeen = (ticket: Ticket, place: number) => submissionOf(ticket)?.status === items[place]?.status
+    function isOwn(ticket: Ticket) {
+      const { status, auditMessage: message = auditMessage } = submissionOf(ticket) ?? {}
+      const { name = userName.value } = ticket.processList?.findLast(({ finished }) => finished) ?? {}
+      return status === wanted && name === userName.value && (wanted === 'APPROVE' || message === auditMessage)
+    }
+
+    // The back end takes a second verdict, too: nobody is to pass unseen what a colleague has rejected.
+    const now = await masked(find({ timeout: timeouts.whileStanding }))
+    if (now.error) return void changed()
+    if (now.data?.some((ticket, place) => !isAsSeen(ticket, place) && submissionOf(ticket)?.status !== wanted)) {
+      toast('已有同事审核，请查看后再决定')
+      void changed()
+      return false
+    }
+
     const params = Object.fromEntries(items.map(({ id, type = 'ASSESSMENT' }) => [id, type]))
-    const lookUp = findAll(items, find, ({ type, material, assessment }) => {
-      const submission = type === 'MATERIAL' ? material : assessment
-      if (ispass === 'YES') return submission?.status === 'APPROVE'
-      return submission?.status === 'REJECT' && submission.auditMessage === auditMessage
+    const decided = await postOnce('api/app/work/workOrderAuditApi/audit', { auditMessage, ispass, params }, {
+      find,
+      isDone: (tickets) => tickets.every(isOwn),
+      isOpen: (tickets) => tickets.every(isAsSeen)
     })
-    const decision = { auditMessage, ispass, params }
-    const decided = await postResult('api/app/work/workOrderAuditApi/audit', decision, { masked: true, lookUp })
     if (decided) toastSuccess('审核成功', 2000, 2000, onOwnPage)
-    void changed(decided && items)
+    void changed(decided ? items : undefined)
     return decided
   }
 
@@ -43,7 +65,7 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage
       placeholder: '请输入审核不通过的原因描述',
       confirmText: '确定',
       grave: true,
-      send: (reason) => decide(items, 'NO', reason)
+      send: async (reason) => (await decide(items, 'NO', reason)) !== undefined
     })
 
   function actionsOf(item: Received<AuditItem>): Action[] {

@@ -1,61 +1,50 @@
 import type { BatchOptions } from '@/components/useBatch'
 import { useAnswer } from '@/core/answer'
-import { usePage } from '@/core/page'
-import { getResult, postResult } from '@/core/requests'
+import type { Received } from '@/core/operations'
+import { getReply, getResult } from '@/core/requests'
+import { postOnce, readAll } from '@/core/sending'
 import { userName } from '@/core/session'
 import { joinIds } from '@/core/text'
-import type { ClosingReason } from './api'
+import type { ClosingReason, ReportedMatter } from './api'
 import CloseDialog from './CloseDialog.vue'
 import DispatchDialog, { type Target } from './DispatchDialog.vue'
-import { findAll } from './findAll'
 import { useCloseReasons } from './useCloseReasons'
+import { useStepDialog } from './useStepDialog'
 
 type Reports = readonly { id: string }[]
 
-const find = ({ id }: Reports[number]) => getResult('api/app/work/matterAssignApi/info', { id }, { quiet: true })
+/** What has become of reports that were still to be dispatched */
+const lookAt = (reports: Reports, isDone: (report: Received<ReportedMatter>) => boolean) => ({
+  find: (options: object) =>
+    readAll(reports.map(({ id }) => getReply('api/app/work/matterAssignApi/info', { id }, options))),
+  isDone: (found: readonly Received<ReportedMatter>[]) => found.every(isDone),
+  isOpen: (found: readonly Received<ReportedMatter>[]) => found.every(({ matterStatus }) => matterStatus === 'NEW')
+})
 
 /**
  * What a dispatcher does with reports, on the list and on the page of one, which closes when that is done. `changed`
  * hears of each try, and of the reports that are no longer to be dispatched.
  */
 export function useDispatch(changed: (gone?: Reports) => unknown, onOwnPage = false) {
-  const { openLayer, toastSuccess } = usePage()
+  const ask = useStepDialog(changed, onOwnPage)
   const reasons = useCloseReasons()
   const merchants = useAnswer(() => getResult('api/app/work/matterAssignApi/merchantList'))
   let last: Target = { innerOrOuter: 'INNER', merchantId: '' }
 
-  async function dispatch(reports: Reports) {
-    const ids = joinIds(reports)
-    const lookUp = findAll(
-      reports,
-      find,
-      ({ matterStatus, assignerName }) => matterStatus === 'ASSIGNED' && assignerName === userName.value
-    )
-    async function send({ innerOrOuter }: Target, deptId: string) {
-      const target = { innerOrOuter, ids, deptId }
-      const sent = await postResult('api/app/work/matterAssignApi/assign', target, { masked: true, lookUp })
-      void changed(sent && reports)
-      return sent
-    }
-    const chosen = await openLayer<Target>(DispatchDialog, { last, merchants, send })
-    if (!chosen) return false
-    last = chosen
-    toastSuccess('分配成功！', 2000, 2000, onOwnPage)
-    return true
-  }
+  const dispatch = (reports: Reports) =>
+    ask(reports, '分配成功！', DispatchDialog, { last, merchants }, (target: Target, deptId: string) => {
+      last = target
+      const assignment = { innerOrOuter: target.innerOrOuter, ids: joinIds(reports), deptId }
+      const isMine = ({ matterStatus, assignerName = userName.value }: Received<ReportedMatter>) =>
+        matterStatus === 'ASSIGNED' && assignerName === userName.value
+      return postOnce('api/app/work/matterAssignApi/assign', assignment, lookAt(reports, isMine))
+    })
 
-  async function close(reports: Reports) {
-    const ids = joinIds(reports)
-    const lookUp = findAll(reports, find, ({ matterStatus }) => matterStatus === 'CLOSE')
-    async function send(reason: ClosingReason) {
-      const sent = await postResult('api/app/work/matterAssignApi/close', { ids, ...reason }, { masked: true, lookUp })
-      void changed(sent && reports)
-      return sent
-    }
-    if (!(await openLayer<true>(CloseDialog, { reasons, send }))) return false
-    toastSuccess('关闭成功！', 2000, 2000, onOwnPage)
-    return true
-  }
+  const close = (reports: Reports) =>
+    ask(reports, '关闭成功！', CloseDialog, { reasons }, (reason: ClosingReason) => {
+      const look = lookAt(reports, ({ matterStatus }) => matterStatus === 'CLOSE')
+      return postOnce('api/app/work/matterAssignApi/close', { ids: joinIds(reports), ...reason }, look)
+    })
 
   const batch: BatchOptions<{ id: string }> = {
     what: '工单',

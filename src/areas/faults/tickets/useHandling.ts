@@ -2,36 +2,37 @@ import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
-import { getResult, postResult } from '@/core/requests'
-import { userId } from '@/core/session'
+import { getReply } from '@/core/requests'
+import { getOnce, postOnce, readAll } from '@/core/sending'
+import { userId, userName } from '@/core/session'
 import { joinIds } from '@/core/text'
 import type { ClosingReason, FaultTicket } from './api'
 import CloseDialog from './CloseDialog.vue'
-import { findAll } from './findAll'
 import { mayTick, stepsOf, type Step } from './ticketSteps'
 import { useCloseReasons } from './useCloseReasons'
+import { useStepDialog } from './useStepDialog'
 
 type Ticket = Received<FaultTicket>
 
-const find = ({ id }: Ticket) => getResult('api/app/work/workOrderHandleNewApi/info', { id }, { quiet: true })
+const find = (tickets: readonly Ticket[]) => (options: object) =>
+  readAll(tickets.map(({ id }) => getReply('api/app/work/workOrderHandleNewApi/info', { id }, options)))
 
 /**
  * What a handler does with tickets, on the list and on the page of one, which closes together with its ticket. `changed`
  * hears of each try, and of the tickets that are no longer to be handled.
  */
 export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOwnPage = false) {
-  const { push, confirm, openLayer, toastSuccess, later } = usePage()
+  const { push, confirm, toastSuccess, later } = usePage()
+  const ask = useStepDialog(changed, onOwnPage)
   const reasons = useCloseReasons()
 
   async function start(tickets: readonly Ticket[]) {
     if (!(await confirm({ title: '', content: '是否确定进行处理', confirmText: '确定' }))) return undefined
-    const lookUp = findAll(
-      tickets,
-      find,
-      ({ orderStatus, handleUserId }) => orderStatus === 'PROCESSING' && handleUserId === userId.value
-    )
-    const query = { ids: joinIds(tickets) }
-    const started = await getResult('api/app/work/workOrderHandleNewApi/processing', query, { masked: true, lookUp })
+    const isMine = ({ orderStatus, handleUserId }: Ticket) => orderStatus === 'PROCESSING' && handleUserId === userId.value
+    const started = await getOnce('api/app/work/workOrderHandleNewApi/processing', { ids: joinIds(tickets) }, {
+      find: find(tickets),
+      isDone: (found) => found.every(isMine)
+    })
     if (started) toastSuccess('处理成功', 2000, 0, false)
     void changed()
     return started
@@ -41,17 +42,15 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
     if (await start([ticket])) later(() => push('trouble_toDeal', { id: ticket.id }))
   }
 
-  async function close(tickets: readonly Ticket[]) {
-    const ids = joinIds(tickets)
-    const lookUp = findAll(tickets, find, ({ orderStatus }) => orderStatus === 'CLOSE')
-    async function send(reason: ClosingReason) {
-      const form = { ids, ...reason }
-      const closed = await postResult('api/app/work/workOrderHandleNewApi/close', form, { masked: true, lookUp })
-      void changed(closed && tickets)
-      return closed
-    }
-    if (await openLayer<true>(CloseDialog, { reasons, send })) toastSuccess('关闭成功', 2000, 2000, onOwnPage)
-  }
+  const close = (tickets: readonly Ticket[]) =>
+    ask(tickets, '关闭成功', CloseDialog, { reasons }, (reason: ClosingReason) => {
+      const isMine = ({ orderStatus, closerName = userName.value }: Ticket) => orderStatus === 'CLOSE' && closerName === userName.value
+      return postOnce('api/app/work/workOrderHandleNewApi/close', { ids: joinIds(tickets), ...reason }, {
+        find: find(tickets),
+        isDone: (found) => found.every(isMine),
+        isOpen: (found) => found.every((ticket) => stepsOf(ticket, userId.value).includes('close'))
+      })
+    })
 
   const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
     start: { text: '开始处理', press: startOne },

@@ -32,10 +32,10 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/workOrderHandleApi/list': Get<PageRequest, PageData<WorkOrderRecord>>
     /** Starts the work. */
-    'api/app/work/workOrderHandleApi/processing': Get<{ id: string }, null>
+    'api/app/work/workOrderHandleApi/processing': Once<Get<{ id: string }, null>>
     'api/app/work/workOrderHandleApi/workOrderReasonList': Get<Nothing, { text: string; value: string }[]>
     'api/app/work/workOrderHandleApi/getStartUserList': Get<Nothing, UserRef[]>
-    'api/app/work/workOrderHandleApi/finish': Post<WorkOrderCompletion, null>
+    'api/app/work/workOrderHandleApi/finish': Once<Post<WorkOrderCompletion, null>>
     'api/app/work/workOrderHandleApi/logList': Get<PageRequest, PageData<HandlingLogEntry>>
     'api/app/work/workOrderHandleApi/handleLogView': Get<{ id: string }, HandlingLogEntry>
   }
