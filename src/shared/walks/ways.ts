@@ -20,8 +20,8 @@ export const walkedWay = (points: readonly Place[]): MapLine => ({
 const mark = (id: string, text: string, colour: string, place?: Place): MapMarker[] =>
   place ? [{ latitude: place.latitude, longitude: place.longitude, id, look: 'portrait', size: 28, text, colour }] : []
 
-/** Where a way begins, and where it ends once it has ended. */
-export const startMark = ([first]: readonly Place[]) => mark('start', '起', '#23a315', first)
+/** Where a way begins, which its growth doesn't change, and where it ends once it has ended. */
+export const startMark = (way: readonly Place[]) => mark('start', '起', '#23a315', way[0])
 export const endMark = (way: readonly Place[]) => mark('end', '终', 'var(--red)', way.at(-1))
 
 /** Whoever walked the way that is replayed. They stay in the middle of the map. */

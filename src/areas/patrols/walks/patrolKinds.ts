@@ -4,14 +4,13 @@ import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { useOnce } from '@/core/once'
 import { leavesByItself } from '@/core/onTheWay'
-import type { Received } from '@/core/operations'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
 import { listOf, makeRecord } from '@/core/records'
-import { getResult, type RequestOptions } from '@/core/requests'
+import { getReply, type RequestOptions } from '@/core/requests'
 import { isLogin } from '@/core/session'
 import { createWalk } from '@/shared/walks/walk'
-import type { FoundPoint, OpenPatrol, PatrolType } from './api'
+import type { FoundPoint, PatrolType } from './api'
 
 /** Something found that the back end doesn't have yet. Nor may it have its photos and videos. */
 interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image'> {
@@ -42,10 +41,10 @@ function patrol(type: PatrolType, title: string, types: string) {
   const walk = createWalk<Patrol>(`storage_patrolPoints_${type}`)
 
   /** The log that is open for the user. Its id is empty while there is none. */
-  async function findOpen(options?: RequestOptions): Promise<{ data: Received<OpenPatrol> } | undefined> {
+  async function findOpen(options?: RequestOptions) {
     const timeout = timeouts.whileStanding
-    const reply = await getResult('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, { timeout, ...options })
-    return reply && { data: reply.data ?? { id: '', pointList: [] } }
+    const reply = await getReply('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, { timeout, ...options })
+    return reply.error ? reply : { data: reply.data ?? { id: '', pointList: [] } }
   }
 
   const pointsFound = listOf(
