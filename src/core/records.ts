@@ -2,6 +2,7 @@ import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import { timeouts } from './environment'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
+import { userName } from './session'
 import { deliver, done, isDone, recall, silenceOf, userHere, type Finding, type Good, type SendingOptions } from './sending'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
@@ -85,6 +86,12 @@ function agree(sent: unknown, stored: unknown): boolean {
 /** Whether a record says what was sent, as far as the two have the same fields. */
 export const says = (record: object, sent: object): boolean =>
   Object.entries(sent).every(([field, value]) => isUnlike(field) || agree(value, record[field as never]))
+
+/** The same where others write the like: the field tells whose words a record has. */
+export const saysOwn =
+  <Writer extends string>(writer: Writer) =>
+  (record: Record<Writer, string | undefined>, sent: object) =>
+    record[writer] === userName.value && says(record, sent)
 
 /** A submission that nobody has answered for */
 export interface Doubt {
