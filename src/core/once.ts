@@ -34,14 +34,24 @@ export function useRemoval<Args extends unknown[]>(remove: (...args: Args) => vo
 
 /**
  * For a mark such as praise, which answers the finger at once and is saved behind that. However quick the finger, the
- * back end ends with what the user wanted last; what can't be saved is taken back.
+ * back end ends with what the user wanted last. What can't be saved is taken back, until `refresh` tells what has become
+ * of it: only the answer may have got lost.
  */
-export function useMark(isOn: () => boolean, turn: (on: boolean) => void, save: (on: boolean) => Promise<unknown>) {
+export function useMark(
+  isOn: () => boolean,
+  turn: (on: boolean) => void,
+  save: (on: boolean) => Promise<unknown>,
+  refresh: () => unknown
+) {
   const { run: settle } = useOnce(async (saved: boolean) => {
     while (isOn() !== saved) {
       const wanted = isOn()
-      if (await save(wanted)) saved = wanted
-      else if (isOn() === wanted) turn(saved)
+      if (await save(wanted)) {
+        saved = wanted
+      } else if (isOn() === wanted) {
+        turn(saved)
+        refresh()
+      }
     }
   })
 
