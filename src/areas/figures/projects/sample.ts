@@ -9,7 +9,9 @@ export default figures(() => ({
   sections: [
     {
       title: '项目',
-      note: `数据统计于${getDate()}`,
+      get note() {
+        return `数据统计于${getDate()}`
+      },
       figures: [
         { name: '项目总数', value: 60 },
         { name: '项目完成率', value: '73.77%' }
