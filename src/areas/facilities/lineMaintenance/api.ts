@@ -37,7 +37,7 @@ interface Reported extends Partial<Findings> {
 
 declare module '@/core/operations' {
   interface Operations {
-    /** Begins a walk, and reports it at its end. */
+    /** Begins a walk, and reports it at its end. Of one that was begun twice, the first log stays empty, and nobody sees it. */
     'api/app/maintenance/maintenanceLogApi/saveLine': Post<Begun | Reported, { id: string }>
     'api/app/maintenance/maintenanceLogApi/getLineLog': Get<{ maintenanceLineLogId: string }, LineLog>
     /** Gives up a walk that has begun. */
