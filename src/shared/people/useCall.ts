@@ -1,12 +1,13 @@
-import { toast } from '@/core/feedback'
+import type { Answer } from '@/core/answer'
+import { masked, toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import { postOnce } from '@/core/sending'
 import { dial } from '@/platform/phone'
 import type { ContactProfile } from './profile'
 
-/** Phones a colleague, or asks them to allow it. */
-export function useCall() {
+/** Phones a colleague, or asks them to allow it. A number that is known needs no connection. */
+export function useCall(profile: Answer<Received<ContactProfile>>) {
   const { confirm } = usePage()
 
   async function askForPermission(targetUserId: string) {
@@ -15,7 +16,11 @@ export function useCall() {
     if (reply) toast(reply.msg || '申请已发送')
   }
 
-  return async ({ id, isPhone, phoneNumber }: Received<ContactProfile>) => {
+  return async () => {
+    // They may have allowed it a moment ago.
+    if (!profile.answer?.isPhone) await masked(profile.load())
+    if (!profile.answer || profile.failed) return
+    const { id, isPhone, phoneNumber } = profile.answer
     if (!isPhone) return askForPermission(id)
     if (!phoneNumber) return toast('未找到该用户电话号码，请联系管理员！')
     if (await confirm(`是否拨打电话：${phoneNumber}`)) dial(phoneNumber)
