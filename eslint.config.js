@@ -75,7 +75,7 @@ export default tseslint.config(
       'vue/first-attribute-linebreak': 'off'
     }
   },
-  { files: ['src/**'], plugins: { phones: { rules: { known: knownToPhones } } }, rules: { 'phones/known': 'error' } },
+  { files: ['src/**/*.{ts,vue}'], plugins: { phones: { rules: { known: knownToPhones } } }, rules: { 'phones/known': 'error' } },
   ...layerRules,
   ...areaRules,
   forbidImports('src/shared/**/*.vue', layersAbove('shared'), unboundActions),
