@@ -8,7 +8,7 @@ import { inDays } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { personOf, userRefOf, type Person } from '../people/people.ts'
 import { reschedule, type Shift } from './clockIn.ts'
-import { pageOf, records } from '../records.ts'
+import { found, pageOf, records } from '../records.ts'
 import { plans } from './plans.ts'
 import { idsOf, teams } from './teams.ts'
 
@@ -155,6 +155,8 @@ export const scheduleOperations = handlers({
     allowSchedules(user)
     const { name, groupId, planId, startDay, endDay, days, monthRestDay, weekRestDay } = asked
     if (startDay > endDay) throw new Refusal('结束时间应大于开始时间')
+    found(plans, planId, '排班计划不存在')
+    if (groupId) found(teams, groupId, '班组不存在')
     const shifts = asked.plans.map(({ planDetailId, startTime, endTime, userIds }) => ({ planDetailId, startTime, endTime, userIds }))
     schedules.unshift({
       ...scheduleApprovals.apply(user, approver, now),

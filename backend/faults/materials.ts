@@ -121,7 +121,8 @@ export function demandInStock(wanted: readonly Taken[]) {
   }
 }
 
-const onOffer = () => materials.filter(({ deleted }) => !deleted)
+/** What hasn't been deleted since. */
+export const onOffer = () => materials.filter(({ deleted }) => !deleted)
 
 interface Query {
   pageNumber: string

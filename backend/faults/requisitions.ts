@@ -7,7 +7,7 @@ import { hoursAgo, inDays, minuteText } from '../moments.ts'
 import { departments, people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
 import { found, numberAt, pageOf, records } from '../records.ts'
 import { describedOrder, workOrders } from './workOrders.ts'
-import { materials, unitOf } from './materials.ts'
+import { materials, onOffer, unitOf } from './materials.ts'
 
 /** Somebody asks for materials, for themselves or for a colleague. */
 export interface Requisition extends Application {
@@ -158,7 +158,7 @@ function applicantsPart(kind: Kind) {
     const lines = Object.entries(number).map(([materialId, count]) => ({ materialId, number: count }))
     if (!lines.length) throw new Refusal('请选择物资')
     for (const line of lines) {
-      found(materials, line.materialId, '物资不存在')
+      found(onOffer(), line.materialId, '物资不存在')
       if (!Number.isInteger(line.number) || line.number < 1) throw new Refusal('申领数量有误')
     }
     found(people, receiverId, '请选择领用人')

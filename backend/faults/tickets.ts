@@ -11,7 +11,7 @@ import { ticketStates } from '../../src/areas/faults/tickets/ticketStates.ts'
 import { merchants } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, Refusal } from '../handlers.ts'
-import { materials } from './materials.ts'
+import { materials, onOffer } from './materials.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import { departments, people, personNamed, personOf, type Person } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
@@ -149,7 +149,7 @@ export function declare(ticket: Ticket, user: Person, now: Date, parts: Parts, s
   demand(ticket, user, submitted ? ['PROCESSING', 'MATERIAL', 'MATERIAL_AUDIT'].includes(stage) : stage === 'PROCESSING' && isDraft)
   if (submitted && !parts.details.length) throw new Refusal('请选择物资')
   if (submitted && !(Number(parts.materialAmount) >= 0 && parts.materialAmount !== '')) throw new Refusal('请填写使用配件成本')
-  if (parts.details.some(({ materialId, materialNum }) => !materials.some(({ id }) => id === materialId) || materialNum < 1)) {
+  if (parts.details.some(({ materialId, materialNum }) => !onOffer().some(({ id }) => id === materialId) || materialNum < 1)) {
     throw new Refusal('物资不存在或数量有误')
   }
   const modifyTime = momentText(now)

@@ -23,7 +23,7 @@ const next: Partial<Record<TicketStatus, readonly Step[]>> = {
   MATERIAL_FAIL: ['declareAgain', 'close']
 }
 
-const isOver = ({ orderStatus }: Ticket) => orderStatus === 'CLOSE' || orderStatus === 'FINISH'
+export const isOver = ({ orderStatus }: Ticket) => orderStatus === 'CLOSE' || orderStatus === 'FINISH'
 
 /** What the user may do with a ticket. */
 export function stepsOf(ticket: Ticket, userId?: string): readonly Step[] {
