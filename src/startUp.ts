@@ -96,8 +96,8 @@ async function sendWhatWaits() {
       import('./areas/patrols/walks/patrolKinds'),
       import('./areas/training/answers')
     ])
-    const { dropForgottenFiles } = await import('./core/keptFiles')
-    void dropForgottenFiles()
+    const { dropForgotten } = await import('./core/drafts')
+    dropForgotten()
   } catch {
     // Their code hasn't arrived.
     setTimeout(sendWhatWaits, 20_000)

@@ -1,44 +1,21 @@
-import { computed, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { computed, shallowRef, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { useEventListener } from '@vueuse/core'
-import { onBackPress, usePageElement, usePageNote } from '@/platform/pages'
+import { onPageShow, usePageElement, usePageNote } from '@/platform/pages'
 import { storedRef } from '@/platform/storage'
 import { dayText, timeText } from './dates'
 import { toast } from './feedback'
-import { useDraftFiles } from './keptFiles'
+import { dropForgottenFiles, useDraftFiles } from './keptFiles'
+import { useKeepQuestion, type Unsent } from './leaving'
 import type { MakerOf, PathWith, Takes } from './operations'
 import { usePage } from './page'
 import { makeRecord, readAhead, type Doubt, type MakingOptions, type RecordList } from './records'
 import { personalStoredRef } from './session'
 
-interface Unsent {
-  isWorthKeeping: () => boolean
-  /** Answers once it is given up. */
-  forget: () => unknown
-  question?: MaybeRefOrGetter<string | undefined>
-}
-
-/** Leaving keeps what was done, unless the user chooses to give it up. */
-export function useKeepQuestion({ isWorthKeeping, forget, question }: Unsent) {
-  const { confirm, back } = usePage()
-
-  async function leave() {
-    const content = toValue(question) ?? '是否保留未提交的内容？'
-    const keep = await confirm({ content, confirmText: '保留', cancelText: '不保留' })
-    if (keep === undefined) return
-    if (!keep) await forget()
-    back()
-  }
-
-  onBackPress(() => {
-    if (!isWorthKeeping()) return false
-    void leave()
-    return true
-  })
-}
-
 interface Kept<Form> {
-  /** When it was begun, which also tells it from others */
+  /** When it was begun, which also tells its files from those of others */
   since: number
+  /** When its user has last changed it */
+  written: number
   values: Partial<Form>
   /** It was sent, and nobody knows whether it has arrived. */
   doubt?: Doubt
@@ -46,15 +23,26 @@ interface Kept<Form> {
 
 const hour = 3_600_000
 const shift = 12 * hour
+const month = 30 * 24 * hour
 
-/** When drafts were written last, by their names. Those that nobody has come back to for 30 days go. */
-const written = storedRef<Record<string, number>>('drafts')
-const isTooOld = ([, time]: [string, number]) => Date.now() - time > 30 * 24 * hour
-const all = Object.entries(written.value ?? {})
-for (const [name] of all.filter(isTooOld)) storedRef(name).value = undefined
-written.value = Object.fromEntries(all.filter((draft) => !isTooOld(draft)))
+/** Under which names drafts lie on the phone, be they of whomever */
+const names = storedRef<readonly string[]>('draftNames')
 
-const momentText = (time: number) => `${dayText(new Date(time))} ${timeText(new Date(time))}`.slice(5, 16)
+/** What nobody has come back to for 30 days goes, and the files with it that nothing names any more. */
+export function dropForgotten() {
+  names.value = names.value?.filter((name) => {
+    const everybodys = storedRef<Record<string, Kept<object> | undefined>>(name)
+    const recent = Object.entries(everybodys.value ?? {}).filter(([, draft]) => draft && Date.now() - draft.written < month)
+    everybodys.value = recent.length ? Object.fromEntries(recent) : undefined
+    return recent.length > 0
+  })
+  void dropForgottenFiles()
+}
+
+function wordsOf({ since, doubt }: Kept<object>) {
+  const begun = new Date(since)
+  return `${dayText(begun).slice(5)} ${timeText(begun).slice(0, 5)}${doubt ? '可能已提交' : '未提交'}的内容`
+}
 
 interface DraftOptions<List, Row> extends Pick<Unsent, 'question'> {
   /** A few words that simply stay, as what is begun in a chat does: nobody is asked or told about them. */
@@ -80,122 +68,116 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   { question, quiet = false, list, afterShift }: DraftOptions<List, Row> = {}
 ) {
   const { confirm } = usePage()
-  let kept: Ref<Kept<Form> | undefined>
-  let keptAs: string
-  let since: number
-  let untouched: string
-  let touched: boolean
-  let isFilling = false
+  const draftOf = (name: string) => personalStoredRef<Kept<Form> | undefined>(name, undefined)
+
+  /** After a restart the address says what the form was opened for, and not what the user has chosen since. */
+  const chosen = usePageNote(toValue(name))
+  const keptAs = shallowRef(chosen.value && draftOf(chosen.value).value ? chosen.value : toValue(name))
+  const kept = computed({
+    get: () => draftOf(keptAs.value).value,
+    set: (draft) => (draftOf(keptAs.value).value = draft)
+  })
+  const doubt = computed({ get: () => kept.value?.doubt, set: keep })
+
+  /** From when the user has touched the page: what the form fills in by itself before isn't worth keeping. */
+  let since = Date.now()
+  let blank: string | undefined
+  const blankForm = () => JSON.parse(blank ?? '{}') as Form
+  const isChanged = () => blank !== undefined && JSON.stringify(toValue(form)) !== blank
+  const isWorthKeeping = () => doubt.value !== undefined || isChanged()
   const dropFiles = useDraftFiles(() => `${since}`)
 
-  const isWorthKeeping = () =>
-    touched && (kept.value?.doubt !== undefined || JSON.stringify(toValue(form)) !== untouched)
-
-  function keep() {
-    const values = toValue(form)
-    kept.value = values && isWorthKeeping() ? { since, values: { ...values }, doubt: kept.value?.doubt } : undefined
-    written.value = { ...written.value, [keptAs]: Date.now() }
+  function keep(inDoubt?: Doubt) {
+    const isWorthIt = inDoubt !== undefined || isChanged()
+    kept.value = isWorthIt ? { since, written: Date.now(), values: { ...toValue(form) }, doubt: inDoubt } : undefined
+    if (isWorthIt && !names.value?.includes(keptAs.value)) names.value = [...(names.value ?? []), keptAs.value]
   }
 
   function forget() {
-    touched = false
     kept.value = undefined
+    blank = undefined
     dropFiles()
   }
 
-  /** One value after the other the form would seem to be about something else. */
-  function fill(fields: Form, values: Partial<Form>) {
-    isFilling = true
-    Object.assign(fields, values)
-    isFilling = false
-  }
-
-  async function restore(fields: Form | undefined) {
-    untouched = JSON.stringify(fields)
-    since = kept.value?.since ?? Date.now()
-    touched = kept.value !== undefined
-    if (!fields || !kept.value) return
-    const { values, doubt } = kept.value
-    const what = `${momentText(since)}${doubt ? '的' : '未提交的'}内容`
-    const isOver = Math.abs(Date.now() - since) > shift
-    if (isOver && afterShift === 'goes') {
-      forget()
-      return toast(`${what}已过时，请重新填写`)
-    }
-    const blank = JSON.parse(untouched) as Form
-    fill(fields, values)
-    const note = doubt ? '，可能已经提交' : ''
-    if (!isOver || !afterShift) return quiet ? undefined : toast(`已恢复${what}${note}`)
-    const content = `这是${what}${note}，是否继续？`
-    if ((await confirm({ content, confirmText: '继续', cancelText: '重新填写' })) !== false) return
-    // What was missing before isn't among the blanks.
-    fill(fields, Object.fromEntries(Object.keys(values).map((field) => [field, blank[field as keyof Form]])) as Partial<Form>)
-    forget()
-  }
-
-  /** Whether the other draft has all that the user has filled in, as what both are about. */
-  function standsIn(other: Partial<Form>) {
-    const blank = JSON.parse(untouched) as Form
-    const isSame = (one: unknown, another: unknown) => JSON.stringify(one) === JSON.stringify(another)
-    const fields = Object.entries(toValue(form) ?? {}) as [keyof Form, unknown][]
-    return fields.every(([field, value]) => isSame(value, blank[field]) || isSame(value, other[field]))
-  }
-
-  const draftOf = (name: string) => personalStoredRef<Kept<Form> | undefined>(name, undefined)
-  const lastKeptAs = usePageNote(toValue(name))
-
-  watch(
-    [() => toValue(name), () => toValue(form)],
-    ([named, fields], [, before]) => {
-      if (isFilling) return
-      // After a restart the address says what the form was opened for, and not what the user has chosen since.
-      const chosen = before ? undefined : lastKeptAs.value
-      const name = chosen && draftOf(chosen).value ? chosen : named
-      const next = draftOf(name)
-      const isOpen = fields !== undefined && fields === before
-      if (isOpen && name === keptAs) return
-      const isNameless = isOpen && keptAs.endsWith('.')
-      // What was written before its subject was chosen isn't given up for what already waits there: both stay.
-      if (isNameless && next.value && !standsIn(next.value.values)) return
-      const own = kept?.value
-      const moves = isOpen && !next.value
-      if (moves || isNameless) kept.value = undefined
-      kept = next
-      keptAs = lastKeptAs.value = name
-      if (!moves) return void restore(fields)
-      kept.value = own
-      keep()
-    },
-    { immediate: true, flush: 'sync' }
-  )
-  watch(() => toValue(form), keep, { deep: true })
-
-  /** What rows show by themselves before the user does anything isn't worth keeping. */
+  /** Until there is something worth keeping, the user begins with each touch. */
   function touch({ type }: Event) {
-    if (!touched) {
-      untouched = JSON.stringify(toValue(form))
+    if (toValue(form) && !isWorthKeeping()) {
       since = Date.now()
+      blank = JSON.stringify(toValue(form))
     }
-    touched = true
     // With each letter it would be asked for something else.
     if (list && type === 'pointerdown') readAhead(list)
   }
   useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
 
-  /** Fills in what the user hasn't asked for, as where they are. By itself that isn't worth keeping, either. */
-  function fillIn(fill: () => void) {
-    const isWorthIt = isWorthKeeping()
-    fill()
-    if (!isWorthIt) untouched = JSON.stringify(toValue(form))
+  function restore() {
+    const fields = toValue(form)
+    const draft = kept.value
+    if (!fields || !draft) return
+    blank ??= JSON.stringify(fields)
+    since = draft.since
+    Object.assign(fields, draft.values)
+    if (isOutdated()) void review()
+    else if (!quiet) toast(`已恢复${wordsOf(draft)}`)
   }
 
-  const doubt = computed({
-    get: () => kept.value?.doubt,
-    set(doubt) {
-      const values = toValue(form)
-      kept.value = values && { since, values: { ...values }, doubt }
-    }
-  })
+  /** When the user has said last that what is from another shift still counts */
+  let confirmed = 0
+  const isOutdated = () =>
+    afterShift !== undefined && isWorthKeeping() && [since, confirmed].every((time) => Math.abs(Date.now() - time) > shift)
+
+  async function review() {
+    const fields = toValue(form)
+    const draft = kept.value
+    if (!fields || !draft) return
+    confirmed = Date.now()
+    const question = { content: `这是${wordsOf(draft)}，是否继续？`, confirmText: '继续', cancelText: '重新填写' }
+    if (afterShift === 'asks' && (await confirm(question)) !== false) return
+    // What was missing before isn't among the blanks.
+    const blanks = blankForm()
+    for (const field of Object.keys(fields) as (keyof Form)[]) fields[field] = blanks[field]
+    forget()
+    if (afterShift === 'goes') toast(`${wordsOf(draft)}已过时，请重新填写`)
+  }
+  onPageShow(() => isOutdated() && void review())
+
+  /** Whether the other draft has all that the user has filled in, as what both are about. */
+  function standsIn({ values }: Kept<Form>) {
+    const blanks = blankForm()
+    const isSame = (one: unknown, another: unknown) => JSON.stringify(one) === JSON.stringify(another)
+    const fields = Object.entries(toValue(form) ?? {}) as [keyof Form, unknown][]
+    return fields.every(([field, value]) => isSame(value, blanks[field]) || isSame(value, values[field]))
+  }
+
+  /** The form is about something else from now on. What was written goes along, unless a draft waits there. */
+  function follow(name: string) {
+    const isNameless = keptAs.value.endsWith('.')
+    const waiting = draftOf(name).value
+    // What was written before its subject was chosen isn't given up for that: both stay.
+    if (isNameless && waiting && !standsIn(waiting)) return keep(doubt.value)
+    const inDoubt = doubt.value
+    if (isNameless || !waiting) kept.value = undefined
+    keptAs.value = chosen.value = name
+    if (waiting) restore()
+    else keep(inDoubt)
+  }
+
+  watch(
+    [() => toValue(name), () => toValue(form)],
+    ([named, fields], [before, fieldsBefore]) => {
+      if (!fieldsBefore) restore()
+      else if (named !== before && named !== keptAs.value) return follow(named)
+      if (fields) keep(doubt.value)
+    },
+    { immediate: true, deep: true }
+  )
+
+  /** Fills in what the user hasn't asked for, as where they are. By itself that isn't worth keeping, either. */
+  function fillIn(fill: () => void) {
+    const wasChanged = isChanged()
+    fill()
+    if (blank !== undefined && !wasChanged) blank = JSON.stringify(toValue(form))
+  }
 
   /**
    * Sends what the form says, and forgets the draft once the back end has it. A record that is there already, as its id
@@ -210,15 +192,4 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   const askToKeep = () => (doubt.value ? '刚才的内容可能已经提交成功，是否保留？' : toValue(question))
   if (!quiet) useKeepQuestion({ isWorthKeeping, forget, question: askToKeep })
   return { forget, fillIn, send }
-}
-
-/** Asks once before the user leaves the page with something that isn't saved. */
-export function useLeaveQuestion(isUnsaved: () => boolean, question = '还没有提交，确定离开吗？') {
-  const { confirm, back } = usePage()
-
-  onBackPress(() => {
-    if (!isUnsaved()) return false
-    void confirm(question).then((agreed) => agreed && back())
-    return true
-  })
 }

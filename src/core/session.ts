@@ -44,7 +44,11 @@ function ownedBy<Value>(values: Ref<Record<string, Value> | undefined>, fallback
   const owner = () => userId.value ?? ''
   return computed({
     get: () => values.value?.[owner()] ?? fallback,
-    set: (value) => (values.value = { ...values.value, [owner()]: value })
+    set(value) {
+      const everybodys = { ...values.value, [owner()]: value }
+      const isOver = Object.values(everybodys).every((each) => each === undefined)
+      values.value = isOver ? undefined : everybodys
+    }
   })
 }
 

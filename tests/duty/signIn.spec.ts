@@ -116,6 +116,28 @@ test('asks for no posts from a place where the user once was', async ({ page, co
   await expect(button(page, '到岗签到')).toBeEnabled()
 })
 
+async function photograph(page: Page) {
+  const camera = page.waitForEvent('filechooser')
+  await button(page, '添加').click()
+  const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  await (await camera).setFiles([{ name: 'gate.svg', mimeType: 'image/svg+xml', buffer: picture }])
+}
+
+test('yesterday’s photo proves nothing today, though its form has stayed open', async ({ page }) => {
+  await page.clock.setFixedTime(dayAt(0, '19:00:00'))
+  await open(page, `${pages}outSignIn/outSignIn/outSignIn`)
+  await photograph(page)
+  const photo = shown(page).getByRole('button', { name: '查看图片' })
+  await button(page, '签到记录').click()
+  await page.goBack()
+  await expect(photo).toBeVisible()
+  await button(page, '签到记录').click()
+  await page.clock.setFixedTime(dayAt(1, '08:00:00'))
+  await page.goBack()
+  await expect(page.getByText('已过时，请重新填写')).toBeVisible()
+  await expect(photo).toBeHidden()
+})
+
 test('signs in on an outing with a photo, and finds it among the records and on the map', async ({ page }) => {
   await open(page, `${pages}outSignIn/outSignIn/outSignIn`)
   await page.getByPlaceholder('请输入备注信息').fill('领取对讲机电池')
@@ -123,10 +145,7 @@ test('signs in on an outing with a photo, and finds it among the records and on 
   await expect(page.getByText('请至少上传一张照片')).toBeVisible()
   expect(backend.sent(save)).toEqual([])
 
-  const camera = page.waitForEvent('filechooser')
-  await button(page, '添加').click()
-  const picture = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
-  await (await camera).setFiles([{ name: 'gate.svg', mimeType: 'image/svg+xml', buffer: picture }])
+  await photograph(page)
   await button(page, '确认签到').click()
   await expect(page.getByText('签到成功')).toBeVisible()
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')

@@ -1,6 +1,6 @@
 import { createApp, h, nextTick, reactive, ref, shallowRef } from 'vue'
 import { expect, test, vi } from 'vitest'
-import { useDraft } from '@/core/drafts'
+import { dropForgotten, useDraft } from '@/core/drafts'
 import { userId } from '@/core/session'
 import { createScroller, providePage } from '@/platform/pages'
 import { isPhoneFull, storedList, storedRef } from '@/platform/storage'
@@ -60,7 +60,7 @@ test('answers that can be asked for again make room for what the user has done',
 })
 
 /** A page whose form takes its time to load, with a line that is drawn. */
-function openForm() {
+async function openForm() {
   const page = document.createElement('section')
   const points = shallowRef<readonly number[]>([])
   const form = shallowRef<{ kind: string; points: readonly number[] }>()
@@ -74,28 +74,50 @@ function openForm() {
   })
   app.mount(page)
   form.value = reactive({ kind: '', points })
+  await nextTick()
   return { app, page, form: form.value, points, forget: () => forget() }
 }
 
 test('a draft holds what its own user has done, and not what rows show by themselves', async () => {
   userId.value = '1'
-  const first = openForm()
+  const first = await openForm()
   first.form.kind = 'preset'
   await nextTick()
   first.app.unmount()
-  expect(sessionStorage.getItem('line') ?? '{}').toBe('{}')
+  expect(sessionStorage.getItem('line')).toBeNull()
 
-  const second = openForm()
+  const second = await openForm()
   second.form.kind = 'preset'
   second.page.dispatchEvent(new Event('pointerdown'))
   second.points.value = [1, 2]
   await nextTick()
   second.app.unmount()
   userId.value = '2'
-  expect(openForm().form.points).toEqual([])
+  expect((await openForm()).form.points).toEqual([])
   userId.value = '1'
-  const third = openForm()
+  const third = await openForm()
   expect(third.points.value).toEqual([1, 2])
   third.forget()
-  expect(openForm().form).toEqual({ kind: '', points: [] })
+  expect((await openForm()).form).toEqual({ kind: '', points: [] })
+})
+
+test('what somebody hasn’t come back to for 30 days goes, whatever others have written there since', async () => {
+  const write = async (user: string, ...points: number[]) => {
+    userId.value = user
+    const { app, page, points: line } = await openForm()
+    page.dispatchEvent(new Event('pointerdown'))
+    line.value = points
+    await nextTick()
+    app.unmount()
+  }
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await write('1', 1, 2)
+  vi.advanceTimersByTime(20 * 24 * 3_600_000)
+  await write('2', 3)
+  vi.advanceTimersByTime(11 * 24 * 3_600_000)
+  dropForgotten()
+  vi.useRealTimers()
+  expect((await openForm()).points.value).toEqual([3])
+  userId.value = '1'
+  expect((await openForm()).points.value).toEqual([])
 })

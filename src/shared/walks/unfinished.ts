@@ -1,5 +1,5 @@
 import { onUnmounted } from 'vue'
-import { useKeepQuestion } from '@/core/drafts'
+import { useKeepQuestion } from '@/core/leaving'
 import { toast } from '@/core/feedback'
 import { usePage } from '@/core/page'
 import { onBackPress } from '@/platform/pages'
