@@ -136,7 +136,6 @@ export async function masked<Result>(work: Promise<Result>, text = '加载中', 
     return await work
   } finally {
     masks.delete(mask)
-    saves.value += 1
     mask.page?.backHandlers.delete(stay)
   }
 }

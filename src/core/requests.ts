@@ -3,7 +3,7 @@ import { sendRequest, type HttpReply, type Transfer, type TransportFailure } fro
 import { storedRef } from '@/platform/storage'
 import { postFile } from '@/platform/transfers'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
-import { confirm, masked, toastOnThisPage } from './feedback'
+import { confirm, masked, saves, toastOnThisPage } from './feedback'
 import { currentLocation } from './location'
 import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, personalStoredRef, token } from './session'
@@ -209,6 +209,7 @@ function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
   { lookUp, masked: covers, ...options }: ResultOptions<P> = {}
 ) {
   const reply = lookUp ? carryOutOnce(method, path, data, options, lookUp) : myRequest(method, path, data, options)
+  if (covers && method === 'POST') void reply.then(() => (saves.value += 1))
   return answerOf(covers ? masked(reply) : reply, options.quiet)
 }
 

@@ -1,7 +1,7 @@
 import { isOnline } from '@/platform/network'
 import { topPage } from '@/platform/pages'
 import { timeouts } from './environment'
-import { confirm, masked, toast, type Question } from './feedback'
+import { confirm, masked, saves, toast, type Question } from './feedback'
 import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
 import { exchange, transportTexts, type FailedReply, type GoodReply, type ReplyEnvelope, type RequestOptions } from './requests'
 import { personalRef, personalStoredRef } from './session'
@@ -90,6 +90,7 @@ export async function deliver<P extends Path>(
     }
     return { reply, finding: options.signal?.aborted ? 'unreachable' : await find(options) }
   })
+  saves.value += 1
   if (!finding || isDone(finding)) setDoubt(false)
   if (finding && isDone(finding)) return finding
   if (finding === 'unreachable') await warn(unreachable)
