@@ -81,18 +81,21 @@ test('a quick finger punches once, and a lost connection leaves the way open', a
 })
 
 test('a punch that was saved shows up, even when its answer got lost', async ({ page }) => {
-  const punches = 'api/app/work/clockInApi/todayClockInLogList'
+  const state = 'api/app/work/clockInApi/getClockInType'
   backend.behave(save, { lose: true })
-  backend.behave(punches, { disconnect: true })
   await clockInButton(page).click()
-  await page.getByRole('button', { name: '确定打卡' }).click()
-  await expect(page.getByRole('status').getByText('网络不给力，请检测网络设置！')).toBeVisible()
+  const agree = page.getByRole('button', { name: '确定打卡' })
+  await expect(agree).toBeVisible()
+  backend.behave(state, { disconnect: true })
+  await agree.click()
+  await expect(page.getByRole('dialog')).toContainText('没有收到回复，可能已经成功')
+  await page.getByRole('button', { name: '知道了' }).click()
   await expect(page.getByRole('listitem').filter({ hasText: '上班 08:20:15' })).toBeVisible()
 
   // Whoever tries again doesn't clock out by that.
-  backend.behave(punches, {})
+  backend.behave(state, {})
   await clockInButton(page).click()
-  await expect(page.getByRole('dialog')).toContainText('08:20 上班打卡成功')
+  await expect(page.getByText('上班打卡成功 08:20')).toBeVisible()
   expect(await isClockIn(page)).toBe('true')
   expect(backend.sent(save)).toHaveLength(1)
 })
