@@ -7,6 +7,8 @@ export interface Action {
    */
   look?: 'main' | 'soft' | 'grave' | 'plain' | 'off'
   disabled?: boolean
+  /** It takes nothing from the page's fields: photos on their way don't hold it up. */
+  asIs?: boolean
   /** What it promises is waited for: further taps do nothing until then. */
   press: () => unknown
 }
