@@ -3,17 +3,14 @@ import { onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vu
 import { openSettings } from '@/platform/native'
 import { usePageShown } from '@/platform/pages'
 import { mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
-import { storedRef } from '@/platform/storage'
 import { wgs84togcj02 } from './coordinates'
+import { currentLocation } from './currentLocation'
 import { confirm, toast } from './feedback'
 import { readPoints, type MapPoint } from './points'
 import { token } from './session'
 
 /** Where maps open that know no other place */
 export const [defaultPlace] = readPoints(import.meta.env.VITE_DEFAULT_PLACE)
-
-/** The last position read, be it old. */
-export const currentLocation = storedRef<MapPoint>('currentLocation')
 
 const tries = 3
 /** For all of them together, in milliseconds */

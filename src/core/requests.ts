@@ -1,10 +1,9 @@
 import { ios } from '@/platform/device'
-import { sendRequest, type HttpReply, type Transfer, type TransportFailure } from '@/platform/http'
+import { sendRequest, type HttpReply, type TransportFailure } from '@/platform/http'
 import { storedRef } from '@/platform/storage'
-import { postFile } from '@/platform/transfers'
+import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, saves, toastOnThisPage } from './feedback'
-import { currentLocation } from './location'
 import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, personalStoredRef, token } from './session'
 
@@ -74,7 +73,7 @@ async function endSession(text: string) {
 /** What the user reads who is refused without a word. */
 const wordless = '操作失败，请稍后再试'
 
-function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
+export function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
   // What was asked in an earlier session says nothing in the present one.
   if (sentToken && token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
   const { status, body } = reply
@@ -229,28 +228,3 @@ export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]
 /** The same for what is sent to be saved or done. */
 export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: ResultOptions<P>) =>
   resultOf('POST', path, data, options)
-
-/**
- * Sends one file. What it answers lies beside the fields of the envelope, not in its data. The user isn't told of a
- * failure: where one of many files fails, that is for the caller to put into words.
- */
-export async function sendFile<Answer extends object>(
-  path: string,
-  file: File,
-  transfer?: Transfer
-): Promise<({ error?: false } & Answer) | FailedReply> {
-  const sentToken = token.value
-  const outcome = await postFile({
-    url: getDomain() + path,
-    file,
-    fileName: file.name,
-    headers: { Authorization: sentToken ?? '' },
-    patience: timeouts.upload,
-    ...transfer
-  })
-  if ('failure' in outcome) return { error: true, msg: transportTexts[outcome.failure], lost: true }
-  if (outcome.reply.status === 413) {
-    return { error: true, msg: file.type.startsWith('video/') ? '视频过大！' : '图片过大！', detail: outcome.reply }
-  }
-  return envelopeOf(outcome.reply, sentToken)
-}

@@ -1,4 +1,4 @@
-import { arrivals } from './network'
+import { ref } from 'vue'
 
 export type TransportFailure = 'timeout' | 'offline' | 'other'
 
@@ -101,6 +101,9 @@ export async function inTime<Reply>(
     signals.forEach((signal) => signal?.removeEventListener('abort', abort))
   }
 }
+
+/** How often something posted has got through. Then the net is there, whatever the phone says of it. */
+export const arrivals = ref(0)
 
 export const sendRequest = ({ url, method, headers, query, body, ...limits }: HttpRequest) =>
   inTime(limits, async (signal) => {

@@ -6,9 +6,6 @@ import { isApp } from './device'
 /** Browsers know it without the plugin, whose code they would have to fetch first. */
 export const isOnline = async () => (isApp() ? (await Network.getStatus()).connected : navigator.onLine)
 
-/** How often something posted has got through. Then the net is there, whatever the phone says of it. */
-export const arrivals = ref(0)
-
 /** In milliseconds: several hundred phones that get their net back together don't all use it in the same moment. */
 const longestWait = 1000
 

@@ -1,8 +1,9 @@
 import { computed, effectScope, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wgs84togcj02 } from '@/core/coordinates'
+import { currentLocation } from '@/core/currentLocation'
 import { confirm } from '@/core/feedback'
-import { currentLocation, getLocation, locate, usePosition } from '@/core/location'
+import { getLocation, locate, usePosition } from '@/core/location'
 import * as pages from '@/platform/pages'
 import { readingAt } from '../place.ts'
 

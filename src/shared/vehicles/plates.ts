@@ -1,6 +1,6 @@
 import { masked, toast } from '@/core/feedback'
 import type { PathWith, Received } from '@/core/operations'
-import { sendFile } from '@/core/requests'
+import { sendFile } from '@/core/upload'
 import { shrinkPhoto } from '@/platform/photos'
 
 /** A file that came with a request, as the back end has kept it. */

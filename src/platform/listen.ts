@@ -1,0 +1,11 @@
+import { onScopeDispose } from 'vue'
+
+/** Listens to the window for as long as whoever asks is there. VueUse can do the same, and comes with the pages. */
+export function listen<Type extends keyof WindowEventMap>(
+  type: Type,
+  handler: (event: WindowEventMap[Type]) => void,
+  options?: AddEventListenerOptions
+) {
+  addEventListener(type, handler, options)
+  onScopeDispose(() => removeEventListener(type, handler, options))
+}
