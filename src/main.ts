@@ -5,7 +5,7 @@ import './theme/classes.css'
 import './theme/vant.css'
 import App from './App.vue'
 import { needsPrivacyPrompt } from './areas/account/privacy'
-import { signInRoutes } from './areas/account/routes'
+import { signInRoutes } from './areas/account/signInRoutes'
 import { routes as blocks } from './areas/developer/routes'
 import { routes as version } from './areas/home/personalCentre/version/routes'
 import ChoiceSheet from './components/ChoiceSheet.vue'
@@ -13,7 +13,7 @@ import PageBroken from './components/PageBroken.vue'
 import PageLoading from './components/PageLoading.vue'
 import QuestionDialog from './components/QuestionDialog.vue'
 import { defineDialogs } from './core/feedback'
-import { defineNames } from './core/navigation'
+import { defineNames, type Pages } from './core/navigation'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
@@ -21,19 +21,14 @@ import { addressFromOutside, definePages, followBrowser, learnAllPages, openLaye
 import { followTextSize } from './platform/textSize'
 import { followSharedLink, startUp } from './startUp'
 
-/**
- * Whoever is signed in begins on one of the tabs. Help can be called and given, and the session end, whatever has become of
- * the net or the server. So their code comes together with the table of all pages.
- */
-const firstCode = [
+/** Whoever is signed in begins on one of these tabs, whose code comes together with the table of all pages. */
+const firstTabs = [
   () => import('./areas/home/workbench/WorkbenchPage.vue'),
-  () => import('./areas/messages/centre/MessagesPage.vue'),
-  () => import('./shared/emergencies/EmergencyAlerts.vue'),
-  () => import('./areas/emergencies/EmergencyTypesPage.vue'),
-  () => import('./areas/emergencies/ReportPage.vue'),
-  () => import('./areas/emergencies/EventPage.vue'),
-  () => import('./areas/account/SignInPage.vue')
+  () => import('./areas/messages/centre/MessagesPage.vue')
 ]
+
+/** Help can be called and given whatever becomes of the net or the server. */
+const helpPages: (keyof Pages)[] = ['pages/security/index/index', 'pages/security/security', 'pages/security/details/details']
 
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
@@ -41,9 +36,10 @@ definePages({
   routes: { ...signInRoutes, ...version, ...blocks },
   async allRoutes() {
     // Behind it, so as not to hold it up. A page whose code doesn't come says so itself.
-    for (const load of firstCode) setTimeout(() => load().catch(() => {}))
+    for (const load of firstTabs) setTimeout(() => load().catch(() => {}))
     const { names, routes } = await import('./areas/routes')
     defineNames(names)
+    for (const path of helpPages) routes[path]!.load().catch(() => {})
     return routes
   },
   tabs: tabPaths,

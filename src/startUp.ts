@@ -22,9 +22,6 @@ import {
   topPage
 } from './platform/pages'
 import { isPhoneFull } from './platform/storage'
-import { followAlerts } from './shared/emergencies/securityAlerts'
-import { followDutyState } from './shared/punches/dutyState'
-import { followDuty } from './shared/punches/trail'
 
 /** The pages that others may open from outside. They show figures and do nothing. */
 const linkedPages = [
@@ -87,23 +84,6 @@ async function onShow() {
   clientId.value ??= await getDeviceId()
 }
 
-/** What waits on the phone, as messages, tracks, findings and answers in exams, goes on its way once the first page stands. */
-async function sendWhatWaits() {
-  try {
-    await Promise.all([
-      import('./shared/chat/outbox'),
-      import('./areas/vehicles/trips/trip'),
-      import('./areas/patrols/walks/patrolKinds'),
-      import('./areas/training/answers')
-    ])
-    const { dropForgotten } = await import('./core/drafts')
-    dropForgotten()
-  } catch {
-    // Their code hasn't arrived.
-    setTimeout(sendWhatWaits, 20_000)
-  }
-}
-
 const tellThatPhoneIsFull = () =>
   confirm({ content: '手机存储空间已满，新填写的内容在应用关闭后会丢失。请尽快提交，并清理手机空间。', showCancel: false })
 
@@ -114,13 +94,9 @@ export function startUp() {
   followKeyboardOptions()
   followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(followAppLink, 10, address))
-  followDutyState()
-  followDuty()
-  followAlerts()
   void checkUpdate()
   watch(() => isLogin() && !isInside(), (enters) => enters && enter(), { immediate: true })
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
-  watch(isLogin, (signedIn) => signedIn && setTimeout(sendWhatWaits, 5000), { immediate: true })
   watch(isPhoneFull, (full) => full && tellThatPhoneIsFull(), { immediate: true })
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

@@ -1,22 +1,16 @@
 import { gzipSync } from 'node:zlib'
 import { expect, open, test } from '../app.ts'
 
-test('the sign-in page is usable after at most 80 kB of scripts and styles and 8 requests', async ({ page }) => {
-  const sizes: number[] = []
-  let requests = 0
-  page.on('request', () => (requests += 1))
-  page.on('response', async (response) => {
-    if (['script', 'stylesheet'].includes(response.request().resourceType())) {
-      sizes.push(gzipSync(await response.body()).length)
-    }
-  })
+test('the sign-in page is usable after at most 80 kB and 8 requests', async ({ page }) => {
+  const sizes: Promise<number>[] = []
+  page.on('response', (response) => sizes.push(response.body().then((body) => gzipSync(body).length)))
   await page.goto('/')
-  await page.getByPlaceholder('请输入手机号').fill('138')
+  await expect(page.getByPlaceholder('请输入手机号')).toBeEditable()
   await page.waitForLoadState('networkidle')
-  const kilobytes = sizes.reduce((sum, size) => sum + size, 0) / 1000
-  test.info().annotations.push({ type: 'measured', description: `${kilobytes.toFixed(1)} kB, ${requests} requests` })
+  const kilobytes = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0) / 1000
+  test.info().annotations.push({ type: 'measured', description: `${kilobytes.toFixed(1)} kB, ${sizes.length} requests` })
   expect(kilobytes).toBeLessThanOrEqual(80)
-  expect(requests).toBeLessThanOrEqual(8)
+  expect(sizes.length).toBeLessThanOrEqual(8)
 })
 
 test('a page opens within 100 ms of the tap on a processor slowed four times', async ({ page, signIn }) => {

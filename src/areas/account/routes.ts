@@ -1,10 +1,6 @@
 import type { RoutesOf } from '@/core/navigation'
 import { page } from '@/platform/pages'
-
-export const signInRoutes = {
-  'pages/login/login': page(() => import('./SignInPage.vue'), { shrinks: true }),
-  'pages/login/faceLogin': page(() => import('./face/FaceSignInPage.vue'))
-}
+import { signInRoutes } from './signInRoutes'
 
 export const routes = {
   ...signInRoutes,

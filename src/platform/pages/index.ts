@@ -17,6 +17,7 @@ export {
   currentTab,
   definePages,
   dropPagesAside,
+  fetchAllPages,
   fetchPage,
   forgetPages,
   inForeground,

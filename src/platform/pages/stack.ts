@@ -83,6 +83,9 @@ export function definePages({ routes, allRoutes, tabs, loading, broken }: PageTa
   learn(routes)
 }
 
+/** Fetches the table of all pages for somebody who is about to sign in. */
+export const fetchAllPages = () => void fetchAllRoutes?.().catch(() => {})
+
 const learnAll = async () => learn((await fetchAllRoutes?.()) ?? {})
 
 /** Until the table of all pages has come, a tab tells why, and lets the user try again. */
