@@ -37,7 +37,7 @@ definePages({
   async allRoutes() {
     // Behind it, so as not to hold it up. A page whose code doesn't come says so itself.
     for (const load of firstTabs) setTimeout(() => load().catch(() => {}))
-    const { names, routes } = await import('./areas/routes')
+    const [{ names, routes }] = await Promise.all([import('./areas/routes'), import('./Inside.vue')])
     defineNames(names)
     for (const path of helpPages) routes[path]!.load().catch(() => {})
     return routes
