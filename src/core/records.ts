@@ -3,7 +3,7 @@ import { timeouts } from './environment'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
 import { userName } from './session'
-import { deliver, done, isDone, recall, silenceOf, userHere, type Finding, type Good, type SendingOptions } from './sending'
+import { deliver, done, isDone, recall, silenceOf, userHere, type Finding, type Good, type NotFound, type SendingOptions } from './sending'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
   ? Row
@@ -132,6 +132,33 @@ export function changeRecord<P extends PathWith<'MAKE'>>(
   return deliver<P>(delivery, userHere(options), options.timeout)
 }
 
+/** Looks for what was sent among the records that the list didn't hold before. */
+export async function findRecord<Request, Row extends object>(
+  list: RecordList<unknown, Row>,
+  { request, question, before }: Doubt,
+  isIt: NonNullable<MakingOptions<Request, Row>['says']>,
+  lookUp: RequestOptions
+): Promise<object | NotFound> {
+  const rows = await list.read(question, lookUp)
+  if (typeof rows === 'string') return rows
+  list.known = { question, rows: Promise.resolve(rows) }
+  const matches = await Promise.all(
+    newIn(rows, before ?? []).map(async (row) => {
+      const match = await isIt(row, request as Request)
+      return match === true ? row : match
+    })
+  )
+  const found = matches.find((match) => typeof match === 'object')
+  if (found) return before ? found : 'untold'
+  return matches.includes(undefined) ? 'unreachable' : 'missing'
+}
+
+/** What the list held when it was read last, unless that is still to come: whoever needs help doesn't wait for it. */
+export async function alreadyIn<Row extends object>({ known }: RecordList<unknown, Row>): Promise<string[] | undefined> {
+  const rows = known && (await Promise.race([known.rows, Promise.resolve(undefined)]))
+  return typeof rows === 'object' ? rows.map(keyOf) : undefined
+}
+
 const isStored = (record: object): record is { id: string } => 'id' in record && Boolean(record.id)
 
 /**
@@ -147,23 +174,10 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   options: MakingOptions<Takes<P>, Row> = {}
 ): Promise<Good<P> | undefined> {
   if (isStored(request)) return changeRecord(path, request, options)
-  const isIt = options.says ?? says
   const user = userHere(options)
-
-  async function find({ request, question, before }: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
-    const rows = await list.read(question, lookUp)
-    if (typeof rows === 'string') return rows
-    list.known = { question, rows: Promise.resolve(rows) }
-    if (!before) return 'untold'
-    const matches = await Promise.all(
-      newIn(rows, before).map(async (row) => {
-        const match = await isIt(row, request as Takes<P>)
-        return match === true ? row : match
-      })
-    )
-    const found = matches.find((match) => typeof match === 'object')
-    if (found) return done<P>(found)
-    return matches.includes(undefined) ? 'unreachable' : 'missing'
+  async function find(doubt: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
+    const found = await findRecord<Takes<P>, Row>(list, doubt, options.says ?? says, lookUp)
+    return typeof found === 'object' ? done<P>(found) : found
   }
 
   const settle = (reply: Good<P>) => {

@@ -105,7 +105,7 @@ export interface RequestOptions {
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
-/** For core/sending, which knows what may be sent twice. */
+/** For what knows by itself whether it may be sent again. */
 export async function exchange(
   method: 'GET' | 'POST',
   path: string,

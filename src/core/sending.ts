@@ -9,8 +9,11 @@ import { personalRef, personalStoredRef } from './session'
 /** What the back end answers, or shows later of something whose answer got lost */
 export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
 
-/** What looking has shown: what a good answer would have been, that nothing came of it, or why nobody can tell. */
-export type Finding<P extends Path> = Good<P> | 'missing' | 'unreachable' | 'untold'
+/** Looking has shown that nothing came of it, or why nobody can tell. */
+export type NotFound = 'missing' | 'unreachable' | 'untold'
+
+/** The same, or what a good answer would have been */
+export type Finding<P extends Path> = Good<P> | NotFound
 
 export const isDone = <P extends Path>(finding: Finding<P> | boolean): finding is Good<P> => typeof finding === 'object'
 
@@ -19,24 +22,36 @@ export const silenceOf = ({ lost, reported }: FailedReply) => (lost || reported 
 
 export const done = <P extends Path>(found?: object) => ({ code: 0, data: found }) as Good<P>
 
+/** Whoever waits for what is sent */
+export interface User {
+  ask: (question: Question) => Promise<boolean | undefined>
+  tell: (text: string) => void
+  /** Tells what they need to know before they go on. */
+  warn: (text: string) => unknown
+  wait: <Result>(work: (options: RequestOptions) => Promise<Result>) => Promise<Result>
+}
+
 export interface SendingOptions {
   /** For what is done behind the page: nothing covers it, and nobody is told or asked. */
   quiet?: boolean
+  /** For a dialog that says by itself how far it is, and why it can't go on */
+  user?: User
   /** Milliseconds to wait for the answer, where the usual time is too long */
   timeout?: number
 }
 
 /** Whoever has pressed, as long as they are on the page on which they did. */
-export function userHere({ quiet = false }: SendingOptions) {
+export function userHere({ quiet = false, user }: SendingOptions): User {
+  if (user) return user
   const page = topPage.value
   const isHere = () => !quiet && topPage.value === page
   const ask = async (question: Question) => (isHere() ? confirm(question) : undefined)
   return {
     ask,
-    tell: (text: string) => void (isHere() && toast(text)),
-    warn: (content: string) => ask({ content, showCancel: false, confirmText: '知道了' }),
+    tell: (text) => void (isHere() && toast(text)),
+    warn: (content) => ask({ content, showCancel: false, confirmText: '知道了' }),
     /** Covers the page, until the user doesn't want to wait any longer. */
-    wait: <Result>(work: (options: RequestOptions) => Promise<Result>) => {
+    wait: (work) => {
       if (quiet) return work({})
       const stop = new AbortController()
       return masked(work({ signal: stop.signal }), undefined, () => stop.abort())
@@ -44,7 +59,6 @@ export function userHere({ quiet = false }: SendingOptions) {
   }
 }
 
-type User = ReturnType<typeof userHere>
 type Find<P extends Path> = (options: RequestOptions) => Promise<Finding<P>>
 
 const unreachable = '没有收到回复，可能已经成功。请在网络恢复后再试，会先核对，不会重复。'
