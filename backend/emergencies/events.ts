@@ -133,7 +133,8 @@ export const eventOperations = handlers({
   /** This counts as a response, be it late. */
   'api/app/security/securityEventPushApi/processing'({ data, user, now }) {
     const emergency = heed(data.id, user)
-    if (responseStatusOf(emergency, user) !== 'YES') answer(emergency, user, 'RESPONSE', now)
+    if (responseStatusOf(emergency, user) === 'YES') throw new Refusal('您已响应')
+    answer(emergency, user, 'RESPONSE', now)
     return null
   }
 })

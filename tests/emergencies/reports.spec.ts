@@ -80,7 +80,7 @@ test('a call for help that hangs says so on every page, and goes out with one ta
   await expect(sos(page)).toContainText('正在求救')
   await shown(page).getByRole('button', { name: '处置须知' }).click()
   const alert = page.getByRole('alert')
-  await expect(alert).toContainText('求救还没有发出', { timeout: 10_000 })
+  await expect(alert).toContainText('求救还未得到确认', { timeout: 10_000 })
   await page.goBack()
   await expect(alert).toHaveCount(0)
   await sos(page).click()

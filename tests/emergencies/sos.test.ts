@@ -1,8 +1,7 @@
 import { nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { dayText, timeText } from '@/core/dates'
-import { token, userId, userPhoneNumber } from '@/core/session'
-import { callForHelp, sosFailure, sosState } from '@/shared/emergencies/sos'
+import { token, userId, userName } from '@/core/session'
+import { callForHelp, lookAround, sosNews, sosState } from '@/shared/emergencies/sos'
 
 interface Request {
   url: string
@@ -19,9 +18,11 @@ const reply = (body: object) => ({ reply: { status: 200, headers: {}, body } })
 const lost = { failure: 'offline' }
 const calls = () => phone.send.mock.calls.filter(([{ method }]) => method === 'POST').length
 
-const momentsAgo = (time: number) => {
-  const date = new Date(Date.now() - time)
-  return `${dayText(date)} ${timeText(date)}`
+const own = (id: string) => ({ id, eventType: 'SOS', userName: '王敏', createTime: '2020-01-01 08:00:00' })
+
+/** What the back end holds, and what it answers to a call */
+function answerWith(events: readonly object[], toCalls: () => unknown) {
+  phone.send.mockImplementation(({ method }) => (method === 'POST' ? toCalls() : reply({ code: 0, data: { content: events } })))
 }
 
 beforeEach(() => {
@@ -29,34 +30,41 @@ beforeEach(() => {
   phone.send.mockReset()
   token.value = 'session'
   userId.value = '8'
-  userPhoneNumber.value = '13800000008'
+  userName.value = '王敏'
 })
 
-test('after a lost answer the call counts as out only if it has arrived, and is sent again until then', async () => {
-  const [older, other] = [
-    { eventType: 'SOS', phone: '13800000008', createTime: momentsAgo(600_000) },
-    { eventType: 'SOS', phone: '13800000006', createTime: momentsAgo(0) }
-  ]
-  const arrived = [other, older]
-  phone.send.mockImplementation(({ method }) => (method === 'POST' ? lost : reply({ data: { content: arrived } })))
-  callForHelp({ id: '1' })
+test('after a lost answer the call counts as out once the list holds what it did not before, whatever the clocks say', async () => {
+  const events = [own('1'), { ...own('2'), userName: '李清' }]
+  answerWith(events, () => lost)
+  void lookAround()
   await vi.advanceTimersByTimeAsync(100)
-  expect(sosFailure.value).toBe('网络不给力，仍在发送')
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(1500)
   expect(calls()).toBe(2)
-  arrived.unshift({ ...older, createTime: momentsAgo(0) })
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(calls()).toBe(2)
-  expect(sosState.value).toBe('ready')
+  events.unshift(own('3'), { ...own('4'), userName: '李清' })
+  // To press again is the same call.
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls()).toBe(2)
+  expect(sosState.value).toBe('ready')
+})
+
+test('nobody is told that a call is not out while it may be', async () => {
+  phone.send.mockReturnValue(lost)
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(5100)
+  expect(sosNews.value?.title).toBe('求救还未得到确认')
+  expect(calls()).toBe(1)
+  answerWith([], () => reply({ error: true, code: 1, msg: '应急事件类型不存在' }))
+  await vi.advanceTimersByTimeAsync(1100)
+  expect(sosNews.value).toEqual({ title: '求救还没有发出', text: '应急事件类型不存在' })
 })
 
 test('one request that hangs, be it the call or the look whether that has arrived, holds up help for less than 10 s', async () => {
   for (const hanging of ['POST', 'GET']) {
     let hangs = true
     phone.send.mockReset().mockImplementation(({ method, timeout }) => {
-      if (method !== hanging || !hangs) return hangs ? lost : reply({ code: 0 })
+      if (method !== hanging || !hangs) return hangs ? lost : reply({ code: 0, data: { content: [] } })
       hangs = false
       return new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' }))
     })
@@ -72,11 +80,9 @@ test('a call that the end of the session has stopped goes out once its user, and
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(token.value).toBeUndefined()
-  expect(sosFailure.value).toBe('登录过期，请重新登录')
+  expect(sosNews.value?.text).toBe('登录过期，请重新登录')
 
-  // Another call of theirs, moments before, isn't this one.
-  const another = { eventType: 'SOS', phone: '13800000008', createTime: momentsAgo(1000) }
-  phone.send.mockReset().mockReturnValue(reply({ code: 0, data: { content: [another] } }))
+  phone.send.mockReset().mockReturnValue(reply({ code: 0, data: { content: [] } }))
   for (const [user, sent] of [['6', 0], ['8', 1]] as const) {
     token.value = `session of ${user}`
     userId.value = user

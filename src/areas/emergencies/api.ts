@@ -31,6 +31,11 @@ export interface SecurityResponse {
   avatar: string
 }
 
+interface NewResponse {
+  responseType: ResponseType
+  scenicSpotSecurityEventId: string
+}
+
 export interface GroupMember {
   /** Some back ends leave it out. */
   userId?: string
@@ -109,12 +114,12 @@ declare module '@/core/operations' {
       PageRequest & { scenicSpotSecurityEventId: string },
       PageData<SecurityResponse>
     >
-    'api/app/securityManagement/scenicSpotSecurityEventApi/saveSecurityResponse': Post<
-      { responseType: ResponseType; scenicSpotSecurityEventId: string },
-      null
-    >
+    /** Every look and call is noted, while somebody comes to help once. */
+    'api/app/securityManagement/scenicSpotSecurityEventApi/saveSecurityResponse':
+      | Post<NewResponse, null>
+      | Once<Post<NewResponse, null>>
     /** Says that the user deals with an alert. */
-    'api/app/security/securityEventPushApi/processing': Get<{ id: string }, null>
+    'api/app/security/securityEventPushApi/processing': Once<Get<{ id: string }, null>>
 
     'api/app/securityManagement/scenicSpotSecurityEventApi/eventTaskList': Get<
       PageRequest & { type: 'ING' | 'FINISHED' },
@@ -122,13 +127,15 @@ declare module '@/core/operations' {
     >
     'api/app/securityManagement/scenicSpotSecurityEventApi/getEventTask': Get<{ id: string }, EventTask>
     /** Takes the task to its next state; `taskStatus` is the present one. */
-    'api/app/securityManagement/scenicSpotSecurityEventApi/updateTaskStatus': Post<
-      { id: string; taskStatus: EventTaskStatus },
-      null
+    'api/app/securityManagement/scenicSpotSecurityEventApi/updateTaskStatus': Once<
+      Post<{ id: string; taskStatus: EventTaskStatus }, null>
     >
     /** Of a task. */
     'api/app/securityManagement/scenicSpotSecurityEventApi/eventLoggingList': Get<{ id: string }, EventLogEntry[]>
-    'api/app/securityManagement/scenicSpotSecurityEventApi/saveEventLogging': Post<NewLogEntry, null>
+    'api/app/securityManagement/scenicSpotSecurityEventApi/saveEventLogging': Makes<
+      'api/app/securityManagement/scenicSpotSecurityEventApi/eventLoggingList',
+      Post<NewLogEntry, null>
+    >
 
     /** By the name of their group. */
     'api/app/security/securityApi/cameraList': Get<Nothing, Record<string, Camera[]>>

@@ -1,11 +1,15 @@
 import { getLocation, recentLocation } from '@/core/location'
+import { firstPage } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
-import { myRequest, type RequestOptions } from '@/core/requests'
+import { listOf, saysOwn } from '@/core/records'
 import type { SecurityEventType } from './events'
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/securityManagement/scenicSpotSecurityEventApi/save': Post<NewReport & Partial<MapPoint>, null>
+    'api/app/securityManagement/scenicSpotSecurityEventApi/save': Makes<
+      'api/app/securityManagement/scenicSpotSecurityEventApi/list',
+      Post<NewReport & Partial<MapPoint>, null>
+    >
   }
 }
 
@@ -16,16 +20,17 @@ interface NewReport {
   scenicSpotSecurityTypeId: string
 }
 
+/** How every emergency is reported, with a video, a recording or the place alone. */
+export const reportPath = 'api/app/securityManagement/scenicSpotSecurityEventApi/save'
+
+/** Where everybody's reports turn up */
+export const reports = listOf('api/app/securityManagement/scenicSpotSecurityEventApi/list', firstPage)
+
+export const isOwnReport = saysOwn('userName')
+
 /** So long help waits for the phone to find out where it is, in milliseconds. */
 const patience = 3000
 
 /** Where help is needed, as far as the phone knows. Nobody is asked for anything, nor held up for long. */
 export const placeOfEmergency = async (): Promise<Partial<MapPoint>> =>
   recentLocation() ?? ((await getLocation(true, performance.now() + patience)) || {})
-
-/** How every emergency is reported, with a video, a recording or the place alone. */
-export async function reportEmergency(report: NewReport, options?: RequestOptions) {
-  const { latitude, longitude } = await placeOfEmergency()
-  const path = 'api/app/securityManagement/scenicSpotSecurityEventApi/save'
-  return myRequest('POST', path, { ...report, latitude, longitude }, options)
-}
