@@ -18,7 +18,7 @@ const layersAbove = (layer) =>
 
 /** What acts on whatever page is in sight. A page may have been left while it waited for something. */
 const unboundActions = [
-  ['@/core/navigation', ['openPage', 'push', 'replace', 'choose', 'back', 'switchTab']],
+  ['@/core/navigation', ['openPage', 'replace', 'choose', 'back', 'switchTab']],
   ['@/core/feedback', ['confirm', 'askText', 'askChoice', 'toastSuccess', 'laterOnThisPage']],
   ['@/platform/pages', ['openPage', 'openForResult', 'replacePage', 'closePages', 'switchTab', 'openLayer']]
 ].map(([name, importNames]) => ({ name, importNames, message: 'Take it from usePage(), which knows when the user has moved on.' }))

@@ -13,7 +13,7 @@ import PageBroken from './components/PageBroken.vue'
 import PageLoading from './components/PageLoading.vue'
 import QuestionDialog from './components/QuestionDialog.vue'
 import { defineDialogs } from './core/feedback'
-import { defineNames, type Pages } from './core/navigation'
+import type { Pages } from './core/navigation'
 import { isLogin, signInPage } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
@@ -37,8 +37,7 @@ definePages({
   async allRoutes() {
     // Behind it, so as not to hold it up. A page whose code doesn't come says so itself.
     for (const load of firstTabs) setTimeout(() => load().catch(() => {}))
-    const [{ names, routes }] = await Promise.all([import('./areas/routes'), import('./Inside.vue')])
-    defineNames(names)
+    const [{ routes }] = await Promise.all([import('./areas/routes'), import('./Inside.vue')])
     for (const path of helpPages) routes[path]!.load().catch(() => {})
     return routes
   },

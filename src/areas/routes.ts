@@ -1,6 +1,5 @@
 import type { PageRoute } from '@/platform/pages'
 
-export { PATH_COLLECT as names } from '@/core/routeNames'
 
 const areas = import.meta.glob<Record<string, PageRoute>>('./**/routes.ts', { eager: true, import: 'routes' })
 

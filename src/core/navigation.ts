@@ -9,7 +9,6 @@ import {
   type NoQuery,
   type PageRoute
 } from '@/platform/pages'
-import type { PATH_COLLECT, RouteName } from './routeNames'
 import type { tabs } from './tabs'
 import type { JsonText } from './text'
 
@@ -32,9 +31,6 @@ export type Target = {
   [P in Path]: NoQuery extends Query<P> ? { path: `/${P}`; query?: Query<P> } : { path: `/${P}`; query: Query<P> }
 }[Path]
 
-type PathIn<To extends string> = To extends `/${infer P}` ? P & Path : never
-type PathOf<To extends RouteName | `/${Path}`> = PathIn<To extends RouteName ? (typeof PATH_COLLECT)[To] : To>
-
 /** What follows an address: its query, unless nothing of that is needed. */
 type Given<P extends Path> = NoQuery extends Query<P> ? [query?: Query<P>] : [query: Query<P>]
 
@@ -45,30 +41,14 @@ export function openPage(to: Target | string, query?: object) {
   else openAddress(to.path, to.query)
 }
 
-let names: Partial<Record<string, string>> = {}
-
-/** The table of names is long: it comes with that of all pages, once somebody has signed in. */
-export function defineNames(table: typeof PATH_COLLECT) {
-  names = table
-}
-
-const addressTo = (to: string) => names[to] ?? to
-
-export function push<Name extends RouteName>(name: Name, ...[query]: Given<PathOf<Name>>) {
-  openAddress(addressTo(name), query)
-}
-
 /** Opens a page in place of the one in sight. */
-export function replace<To extends RouteName | `/${Path}`>(to: To, ...[query]: Given<PathOf<To>>) {
-  replacePage(addressTo(to), query)
+export function replace<P extends Path>(address: `/${P}`, ...[query]: Given<P>) {
+  replacePage(address, query)
 }
 
 /** Opens a page to choose something; answers nothing when the user just goes back. */
-export function choose<To extends RouteName | `/${Path}`>(
-  to: To,
-  ...[query]: Given<PathOf<To>>
-): Promise<Result<PathOf<To>> | undefined> {
-  return openForResult(addressTo(to), query)
+export function choose<P extends Path>(address: `/${P}`, ...[query]: Given<P>): Promise<Result<P> | undefined> {
+  return openForResult(address, query)
 }
 
 export function back(count = 1) {

@@ -1,6 +1,6 @@
 import { openLayer, usePageOnTop } from '@/platform/pages'
 import { askChoice, askText, confirm, laterOnThisPage, toastSuccess } from './feedback'
-import { back, choose, openPage, push, replace, switchTab } from './navigation'
+import { back, choose, openPage, replace, switchTab } from './navigation'
 
 /**
  * What a page does to the app. It may have waited for something first: after the user has moved on, it opens, closes and
@@ -13,7 +13,6 @@ export function usePage() {
 
   return {
     openPage: whileHere(openPage),
-    push: whileHere(push),
     replace: whileHere(replace),
     choose: whileHere(choose),
     back: whileHere(back),

@@ -5,7 +5,7 @@ import type { MaintenanceType } from './maintenance'
 
 /** Finds a facility by the code that sticks to it, and opens its check, which may belong to a walk along a line. */
 export function useScannedCheck(typeMaintenance: MaintenanceType, lineLogId = () => undefined as string | undefined) {
-  const { push } = usePage()
+  const { openPage } = usePage()
 
   return async () => {
     const qrCode = await scanCode()
@@ -14,7 +14,7 @@ export function useScannedCheck(typeMaintenance: MaintenanceType, lineLogId = ()
     const found = await getResult('api/app/facilities/facilitiesApi/findByQrCodeAndType', query, { masked: true })
     if (!found) return
     const { id, name, address, latitude, longitude, ip, typeId, typeName } = found
-    push('maintenance_addPoint', {
+    openPage('/pages/index/workList/maintenance/addPoint/addPoint', {
       typeMaintenance,
       pointValue: { id, name, address, latitude, longitude, ip },
       item: { id: typeId, name: typeName },

@@ -53,7 +53,7 @@ const forGood = {
   approval: {
     title: '物资审批',
     detailsTitle: '领用审批',
-    detailsPage: 'material_apply_approval_details',
+    detailsPage: '/pages/index/workList/approval/materialApply/details',
     api: 'materialApplyApi',
     decision: 'materialApplyApi/materialApplyApproval'
   }
@@ -74,7 +74,7 @@ export const requisitionKinds = {
     approval: {
       title: '备件审批',
       detailsTitle: '备件审批',
-      detailsPage: 'spare_part_apply_approval_details',
+      detailsPage: '/pages/index/workList/approval/sparePartApply/details',
       api: 'materialSparePartApi',
       decision: 'materialSparePartApi/materialSparePartApplyApproval'
     }

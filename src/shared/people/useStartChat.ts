@@ -3,12 +3,12 @@ import { getResult } from '@/core/requests'
 
 /** Lets the user pick people to write to: one, or several for a new group. */
 export function useStartChat() {
-  const { push } = usePage()
+  const { openPage } = usePage()
 
   return async () => {
     const reply = await getResult('api/app/user/get', {}, { masked: true })
     if (!reply?.data) return
     const { id, name, avatar, mainPostName: postName } = reply.data
-    push('pageCommon_addUser', { typeId: 'addGroup', userList: [{ id, name, avatar, postName }] })
+    openPage('/pages/pageCommon/addUser/addUser', { typeId: 'addGroup', userList: [{ id, name, avatar, postName }] })
   }
 }

@@ -1,7 +1,7 @@
 import { h, type Component } from 'vue'
 import type Card from '@/components/Card.vue'
+import type { Pages } from '@/core/navigation'
 import type { ApprovalModel, Received } from '@/core/operations'
-import type { RouteName } from '@/core/routeNames'
 import {
   leaveLength,
   type ApprovalRecord,
@@ -31,7 +31,7 @@ export interface Kind {
   detailsTitle?: string
   api: ApprovalApi
   decision: DecisionPath
-  detailsPage: Extract<RouteName, `${string}_approval_details` | 'reClockIn_details'>
+  detailsPage: `/${Extract<keyof Pages, `pages/index/workList/approval/${string}/details`>}`
   /** What a list shows of a record. Each kind has records with fields of their own. */
   card(record: { id: string }, tab: string): InstanceType<typeof Card>['$props']
   /** Shows what a record tells, above the course of its approval. */
@@ -82,7 +82,7 @@ const kinds = {
     title: '请假审批',
     api: 'leaveApi',
     decision: 'leaveApi/leaveApproval',
-    detailsPage: 'leave_approval_details',
+    detailsPage: '/pages/index/workList/approval/leave/details',
     card: (record: Received<LeaveRecord>) => ({
       ...usual(record),
       person: { name: record.leaveUserName, avatar: record.avatar },
@@ -99,7 +99,7 @@ const kinds = {
     title: '调班审批',
     api: 'changeApi',
     decision: 'changeApi/changeApproval',
-    detailsPage: 'change_approval_details',
+    detailsPage: '/pages/index/workList/approval/change/details',
     card: (record: Received<ChangeRecord>) => ({
       ...usual(record),
       person: { name: record.fromUserName, avatar: record.avatar },
@@ -116,7 +116,7 @@ const kinds = {
     title: '工单审批',
     api: 'workOrderApi',
     decision: 'workOrderApi/workOrderApproval',
-    detailsPage: 'work_order_approval_details',
+    detailsPage: '/pages/index/workList/approval/workOrder/details',
     card: (record: Received<FinishedWorkOrder>) => ({
       title: record.title ?? '',
       status: approvalState(record),
@@ -135,7 +135,7 @@ const kinds = {
     detailsTitle: '排班详情',
     api: 'schedulingApi',
     decision: 'schedulingApi/changeApproval',
-    detailsPage: 'schedule_approval_details',
+    detailsPage: '/pages/index/workList/approval/schedule/details',
     card: (record: Received<DutySchedule>, tab) => ({
       ...usual(record),
       ...outcome(record.status, tab),
@@ -167,7 +167,7 @@ const kinds = {
     detailsTitle: '整改详情',
     api: 'rectificationNoticeApi',
     decision: 'rectificationNoticeApi/workOrderApproval',
-    detailsPage: 'notice_approval_details',
+    detailsPage: '/pages/index/workList/approval/notice/details',
     card: (record: Received<Rectification>, tab) => ({
       ...outcome(record.approvalStatus, tab),
       person: { name: record.createUserName, avatar: record.avatar },
@@ -185,7 +185,7 @@ const kinds = {
     title: '补卡审批',
     api: 'repairCheckApi',
     decision: 'repairCheckApi/approval',
-    detailsPage: 'reClockIn_details',
+    detailsPage: '/pages/index/workList/approval/reClockIn/details',
     card: (record: Received<ReClockInRecord>) => ({
       ...usual(record),
       person: { name: record.userName, avatar: record.avatar },

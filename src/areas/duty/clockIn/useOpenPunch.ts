@@ -2,7 +2,7 @@ import { usePage } from '@/core/page'
 
 /** Shows on the map where somebody clocked in or out. */
 export function useOpenPunch() {
-  const { push } = usePage()
+  const { openPage } = usePage()
   return ({ id }: { id: string }) =>
-    push('stats_attendance_detailsMap', { id, type: 'CLOCKINLOG', title: '打卡详情' })
+    openPage('/pages/index/workList/stats/attendance/detailsMap', { id, type: 'CLOCKINLOG', title: '打卡详情' })
 }

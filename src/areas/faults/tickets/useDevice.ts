@@ -9,7 +9,7 @@ export function useDevice(device: Ref<FacilityRef | undefined>) {
   const { choose } = usePage()
 
   async function chooseDevice() {
-    device.value = (await choose('point_recordList', { typeId: 2 })) ?? device.value
+    device.value = (await choose('/pages/index/workList/point/recordList/recordList', { typeId: 2 })) ?? device.value
   }
 
   async function scan() {

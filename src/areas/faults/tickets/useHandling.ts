@@ -22,7 +22,7 @@ const find = (tickets: readonly Ticket[]) => (options: object) =>
  * hears of each try, and of the tickets that are no longer to be handled.
  */
 export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOwnPage = false) {
-  const { push, confirm, toastSuccess, later } = usePage()
+  const { openPage, confirm, toastSuccess, later } = usePage()
   const ask = useStepDialog(changed, onOwnPage)
   const reasons = useCloseReasons()
 
@@ -39,7 +39,7 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
   }
 
   async function startOne(ticket: Ticket) {
-    if (await start([ticket])) later(() => push('trouble_toDeal', { id: ticket.id }))
+    if (await start([ticket])) later(() => openPage('/pages/index/workList/workOrder/trouble/toDeal', { id: ticket.id }))
   }
 
   const close = (tickets: readonly Ticket[]) =>
@@ -54,10 +54,10 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
 
   const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
     start: { text: '开始处理', press: startOne },
-    assess: { text: '故障评估', look: 'soft', press: ({ id }) => push('trouble_assessFault', { id }) },
-    complete: { text: '完工交单', press: ({ id }) => push('trouble_toDeal', { id }) },
-    assessAgain: { text: '重新提交评估', press: ({ id }) => push('trouble_assessFault', { id }) },
-    declareAgain: { text: '重新提交申报', press: ({ id }) => push('trouble_toDeal', { id }) },
+    assess: { text: '故障评估', look: 'soft', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/assessFault', { id }) },
+    complete: { text: '完工交单', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/toDeal', { id }) },
+    assessAgain: { text: '重新提交评估', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/assessFault', { id }) },
+    declareAgain: { text: '重新提交申报', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/toDeal', { id }) },
     close: { text: '关闭', look: 'plain', press: (ticket) => close([ticket]) }
   }
 

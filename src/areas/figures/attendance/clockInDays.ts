@@ -4,7 +4,7 @@ import { figures, wholeList } from '@/shared/figures/figures'
 
 /** On how many days of a month each of a department has clocked in. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const department = useDepartment()
   const month = useMonth()
 
@@ -21,7 +21,7 @@ export default figures(() => {
           avatar,
           detail: `打卡${yesClockDays}天`,
           end: `未打卡${noClockDays}天`,
-          open: () => push('stats_clockIn_details', { id: userId, date: month.value })
+          open: () => openPage('/pages/index/workList/stats/clockIn/details/details', { id: userId, date: month.value })
         })
       )
     ]

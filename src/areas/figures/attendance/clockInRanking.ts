@@ -6,7 +6,7 @@ import type { RankedPerson } from './api'
 
 /** Who clocked in first, who went home first, and who did neither. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const department = useDepartment()
   const day = useDay()
   const chosen = () => ({ deptId: department.value, dateTime: day.value })
@@ -16,7 +16,7 @@ export default figures(() => {
     avatar,
     name: `${userName ?? name ?? ''}${isMy ? '自己' : ''}`,
     end: showTime || postName,
-    open: () => push('stats_clockIn_details', { id, date: day.value.slice(0, 7) })
+    open: () => openPage('/pages/index/workList/stats/clockIn/details/details', { id, date: day.value.slice(0, 7) })
   })
 
   return {

@@ -5,9 +5,9 @@ import type { Irregularity } from './api'
 
 /** Who has clocked in today, shift by shift. */
 export default figures(() => {
-  const { push, openPage } = usePage()
+  const { openPage } = usePage()
   const { choices, question } = useDeptDay()
-  const openPeople = (type: Irregularity) => () => push('stats_clockIn_improperDetails', { type, ...question() })
+  const openPeople = (type: Irregularity) => () => openPage('/pages/index/workList/stats/clockIn/improperDetails/improperDetails', { type, ...question() })
 
   return {
     title: '打卡统计',

@@ -7,7 +7,7 @@ const titles: Record<Irregularity, string> = { ABSENTEEISM: '待打卡人员', B
 
 /** Those behind one of the irregular figures of a day. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const { type = 'ABSENTEEISM', deptId = '', day = '' } = usePageQuery<'pages/index/workList/stats/clockIn/improperDetails/improperDetails'>()
 
   return {
@@ -22,7 +22,7 @@ export default figures(() => {
           avatar,
           detail: postName,
           end: startWorkDate,
-          open: () => push('stats_signIn_details', { id: userId, date: day })
+          open: () => openPage('/pages/index/workList/stats/signIn/details/details', { id: userId, date: day })
         })
       )
     ]

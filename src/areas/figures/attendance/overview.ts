@@ -5,29 +5,29 @@ import { staffParts } from './peopleLists'
 
 /** Who is at work in a department, who isn't, and why. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const { choices, question } = useDeptDay()
   /** Pages have another name for the day. */
   const query = () => {
     const { deptId, day: date } = question()
     return { deptId, date }
   }
-  const openPunctuality = (index: number) => () => push('stats_attendance_detailed', { index, ...query() })
-  const openPosts = () => push('stats_attendance_post', query())
+  const openPunctuality = (index: number) => () => openPage('/pages/index/workList/stats/attendance/detailed', { index, ...query() })
+  const openPosts = () => openPage('/pages/index/workList/stats/attendance/post', query())
 
   return {
     title: '考勤统计',
     choices,
     sections: [
-      { title: '当月汇总', note: '导出报表', open: () => push('stats_attendance_reportForm', query()) },
+      { title: '当月汇总', note: '导出报表', open: () => openPage('/pages/index/workList/stats/attendance/reportForm', query()) },
       section('员工合计', 'api/app/statistics/workStatisticsApi/homePageData', question, (home) => [
         {
-          open: () => push('stats_attendance_roster', query()),
+          open: () => openPage('/pages/index/workList/stats/attendance/roster', query()),
           ring: { parts: staffParts(home), total: home.userNum, caption: '总计(人)', unit: '人' }
         },
         {
           title: '考勤情况',
-          open: () => push('stats_attendance_station', query()),
+          open: () => openPage('/pages/index/workList/stats/attendance/station', query()),
           figures: [
             persons('排班', home.schedulingUserNum),
             persons('上班', home.clockInUserNum),
@@ -54,7 +54,7 @@ export default figures(() => {
       ]),
       section('请假事由占比', 'api/app/statistics/workStatisticsApi/leaveTypeProportion', question, (leave) => [
         {
-          open: () => push('stats_attendance_station', { leave: 'LEAVE', ...query() }),
+          open: () => openPage('/pages/index/workList/stats/attendance/station', { leave: 'LEAVE', ...query() }),
           ring: { parts: leave.lableValue, total: leave.totalNum, caption: '总计(人)', unit: '人', filledOnly: true }
         }
       ])

@@ -46,10 +46,10 @@ export const staffParts = ({ generalUserNum, managerUserNum }: Received<Omit<Use
 
 /** Opens somebody's month, on the day that a list is about. */
 export function useOpenMonth(day?: () => string) {
-  const { push } = usePage()
+  const { openPage } = usePage()
   return ({ id, userId = id }: { id: string; userId?: string }) =>
     () =>
-      push('stats_attendance_details', { userId, date: day?.() })
+      openPage('/pages/index/workList/stats/attendance/details', { userId, date: day?.() })
 }
 
 /** The people of a department on a day, a tab for each group. */

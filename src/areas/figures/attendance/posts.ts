@@ -5,7 +5,7 @@ import { figures, pagedList, section } from '@/shared/figures/figures'
 
 /** How the posts of a scenic spot are staffed. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const spot = useScenicSpot()
   const day = useDay(usePageQuery<'pages/index/workList/stats/attendance/post'>().date)
   const chosen = () => ({ scenicSpotId: spot.value, day: day.value })
@@ -39,7 +39,7 @@ export default figures(() => {
           footer: post.scenicSpotName,
           more: '查看详情'
         },
-        open: () => push('stats_attendance_postMap', { id: post.id, ...chosen() })
+        open: () => openPage('/pages/index/workList/stats/attendance/postMap', { id: post.id, ...chosen() })
       }))
     ]
   }

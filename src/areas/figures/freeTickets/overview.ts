@@ -6,7 +6,7 @@ import type { Area } from './api'
 
 /** How many visitors came in for nothing, why, and when. */
 export default figures(() => {
-  const { push, choose } = usePage()
+  const { openPage, choose } = usePage()
   const area = shallowRef<Area>({ scenicSpotName: '全部' })
   const days = reactive({ startDate: useChosenDay(), endDate: useChosenDay() })
 
@@ -18,11 +18,11 @@ export default figures(() => {
   })
 
   async function chooseArea() {
-    area.value = (await choose('stats_freeTicket_selectArea', { selectArea: area.value })) ?? area.value
+    area.value = (await choose('/pages/index/workList/stats/freeTicket/selectArea/selectArea', { selectArea: area.value })) ?? area.value
   }
 
   async function chooseDays() {
-    Object.assign(days, await choose('stats_freeTicket_selectDate', { select: days }))
+    Object.assign(days, await choose('/pages/index/workList/stats/freeTicket/selectDate', { select: days }))
   }
 
   return {
@@ -42,7 +42,7 @@ export default figures(() => {
             bars: freeTypeList.map(({ id: freeTypeId, name, number }) => ({
               name,
               value: number,
-              open: () => push('log_recordList', { params: { ...question(), freeTypeId } })
+              open: () => openPage('/pages/index/workList/log/recordList/recordList', { params: { ...question(), freeTypeId } })
             })),
             unit: '次'
           }

@@ -6,7 +6,7 @@ import { figures, wholeList } from '@/shared/figures/figures'
 
 /** The sign-ins of a day, a tab for each type. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const { deptId = '', date: day = '' } = usePageQuery<'pages/index/workList/stats/signIn/signInClassify/signInClassify'>()
 
   const listOf = ({ text = '', value: signTypeId = '' }) =>
@@ -19,7 +19,7 @@ export default figures(() => {
         avatar,
         detail: postName,
         end: signInDate,
-        open: () => push('stats_signIn_details', { id: userId })
+        open: () => openPage('/pages/index/workList/stats/signIn/details/details', { id: userId })
       })
     )
 

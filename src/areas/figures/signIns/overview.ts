@@ -5,7 +5,7 @@ import { useRanked } from './ranking'
 
 /** How often people have signed in, for what, and who most often. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const toRow = useRanked()
   const { choices, question } = useDeptDay()
 
@@ -18,7 +18,7 @@ export default figures(() => {
         {
           title: '签到类型',
           note: '查看详情',
-          open: () => push('stats_signIn_signInClassify', { deptId: question().deptId, date: question().day }),
+          open: () => openPage('/pages/index/workList/stats/signIn/signInClassify/signInClassify', { deptId: question().deptId, date: question().day }),
           bars: { bars: (counts.signLogTypeList ?? []).map(({ name, number }) => ({ name, value: number })), unit: '次' }
         },
         { title: '签到排行', people: (counts.signLogUserList ?? []).map((person) => toRow(person, question().day)) }

@@ -4,7 +4,7 @@ import { figures, wholeList } from '@/shared/figures/figures'
 
 /** Who signed in at a post. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const { id = '', deptId = '', day = '', type = 'ARRIVEPOST' } = usePageQuery<'pages/index/workList/stats/arriveAndLeave/details'>()
   const title = type === 'LEAVEPOST' ? '离岗明细' : '到岗明细'
 
@@ -20,7 +20,7 @@ export default figures(() => {
           avatar,
           detail: signInDate,
           end: postName,
-          open: () => push('stats_signIn_details', { id: userId, date: day })
+          open: () => openPage('/pages/index/workList/stats/signIn/details/details', { id: userId, date: day })
         })
       )
     ]

@@ -6,14 +6,14 @@ import type { RankedSigner, RankingPeriod } from './api'
 
 /** Somebody's place among those who sign in, which leads to their month. */
 export function useRanked() {
-  const { push } = usePage()
+  const { openPage } = usePage()
   return ({ id, sort, avatar, name = '', number = 0, isMy }: Received<RankedSigner>, date?: string) => ({
     id,
     rank: sort,
     avatar,
     name: isMy ? `${name}(自己)` : name,
     end: `${number}次`,
-    open: () => push('stats_signIn_details', { id, date })
+    open: () => openPage('/pages/index/workList/stats/signIn/details/details', { id, date })
   })
 }
 

@@ -5,7 +5,7 @@ import { dayTrend, slotColumns } from './cards'
 
 /** Who wants to ride the sightseeing buses, and how far these drove. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
 
   return {
     title: '观光车数据',
@@ -28,7 +28,7 @@ export default figures(() => {
         '近30天观光车预约人数趋势',
         'api/app/statistics/bi/sightseeingCarApi/thirtyDayAppointment',
         () => ({}),
-        (trend) => [dayTrend(trend, (category) => push('stats_bus_details', { category }))]
+        (trend) => [dayTrend(trend, (category) => openPage('/pages/index/workList/stats/bus/details', { category }))]
       ),
       section('今日观光车时段里程', 'api/app/statistics/bi/sightseeingCarApi/dayCarMileage', () => ({}), (driven) => [
         {

@@ -5,7 +5,7 @@ import { dayTrend, escalatorChange, escalatorRing } from './cards'
 
 /** Tickets of the large escalator. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const range = useOption([
     { id: 'day', name: '今日' },
     { id: 'sevenDay', name: '近7日' },
@@ -38,7 +38,7 @@ export default figures(() => {
         'api/app/statistics/bi/escalator/thirtyDayData',
         () => ({}),
         ({ timeList: timeNode, dataList: timeNodeData }) => [
-          dayTrend({ timeNode, timeNodeData }, (category) => push('BI_ladder_details', { category }))
+          dayTrend({ timeNode, timeNodeData }, (category) => openPage('/pages/index/workList/BI/ladder/details', { category }))
         ]
       ),
       section(

@@ -7,7 +7,7 @@ import { dayTrend, slotColumns } from './cards'
 
 /** How park tickets are booked and sold. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const slots = usePeriod()
 
   /** What a period's sales are made of. */
@@ -53,7 +53,7 @@ export default figures(() => {
         '近30天预约人数趋势',
         'api/app/statistics/bi/ticketingApi/thirtyDayAppointment',
         () => ({}),
-        (trend) => [dayTrend(trend, (category) => push('stats_tourist_details', { category }))]
+        (trend) => [dayTrend(trend, (category) => openPage('/pages/index/workList/stats/tourist/details', { category }))]
       ),
       section('明日预约入园人数', 'api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode', () => ({}), (tomorrow) => [
         {

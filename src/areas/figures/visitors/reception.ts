@@ -7,13 +7,13 @@ const spots = ['Ashvale', 'Brenmoor', 'Corwith']
 
 /** How many visitors enter the three scenic spots, and when. */
 export default figures(() => {
-  const { push } = usePage()
+  const { openPage } = usePage()
   const [days, hours] = [usePeriod(), usePeriod()]
   const checked = () => ({ time: days.time, type: days.type })
 
   return {
     title: '景区接待数据分析',
-    action: { text: '详情', press: () => push('BI_scenic_details', { params: checked() }) },
+    action: { text: '详情', press: () => openPage('/pages/index/workList/BI/scenic/details', { params: checked() }) },
     dated: true,
     sections: [
       section('实时入园', 'api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics', () => ({}), (today) => [

@@ -1,5 +1,5 @@
+import type { Address } from '@/core/navigation'
 import type { CounterKey } from '@/core/operations'
-import type { RouteName } from '@/core/routeNames'
 
 /** What the user has done with articles, in the order of the tabs that show them. */
 export const articleList = [
@@ -12,7 +12,7 @@ export const articleList = [
 interface MenuRow {
   text: string
   icon: string
-  path: RouteName
+  path: Address
   /** Lights a dot while there is something new. */
   badge?: CounterKey
   /** Staff of other companies see it, too. */
@@ -22,14 +22,14 @@ interface MenuRow {
 /** The personal functions, in groups. */
 export const menu = [
   [
-    { text: '每日步数', icon: 'steps', path: 'mineList_step', forExternals: true },
-    { text: '考核评估', icon: 'assessment', path: 'mineList_personalAbility' },
-    { text: '我的排班', icon: 'schedule', path: 'mineList_waitWork' },
-    { text: '游客服务', icon: 'visitorService', path: 'mineList_touristService', badge: 'touristServicesNum' }
+    { text: '每日步数', icon: 'steps', path: '/pages/mine/mineList/step/step', forExternals: true },
+    { text: '考核评估', icon: 'assessment', path: '/pages/mine/mineList/personalAbility/personalAbility' },
+    { text: '我的排班', icon: 'schedule', path: '/pages/mine/mineList/waitWork/waitWork' },
+    { text: '游客服务', icon: 'visitorService', path: '/pages/mine/mineList/service/service', badge: 'touristServicesNum' }
   ],
   [
-    { text: '问题反馈', icon: 'feedback', path: 'mineList_feedback', badge: 'feedbackNum', forExternals: true },
-    { text: '设置', icon: 'setting', path: 'mineList_setting', forExternals: true },
-    { text: '系统版本', icon: 'version', path: 'mineList_systemVersion', badge: 'versionNum', forExternals: true }
+    { text: '问题反馈', icon: 'feedback', path: '/pages/mine/mineList/feedback/feedback', badge: 'feedbackNum', forExternals: true },
+    { text: '设置', icon: 'setting', path: '/pages/mine/mineList/setting/setting', forExternals: true },
+    { text: '系统版本', icon: 'version', path: '/pages/mine/mineList/systemVersion/systemVersion', badge: 'versionNum', forExternals: true }
   ]
 ] satisfies MenuRow[][]
