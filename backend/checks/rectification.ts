@@ -1,4 +1,4 @@
-import type { NoticeState, NoticeStatus } from '../../src/areas/checks/rectification/api'
+import type { TaskState, RectificationTaskStatus } from '../../src/areas/checks/rectification/api'
 import { readDate } from '../../src/core/dates.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { inDays, minuteText, momentText } from '../moments.ts'
@@ -19,7 +19,7 @@ import {
   type Notice
 } from './rectificationNotices.ts'
 
-const states: Record<NoticeStatus, NoticeState> = {
+const states: Record<RectificationTaskStatus, TaskState> = {
   NOT_REPLY: '待回复',
   OVERDUE_NOT_REPLY: '超期未回复',
   REPLIED: '已回复',
@@ -28,7 +28,7 @@ const states: Record<NoticeStatus, NoticeState> = {
 }
 
 /** What a filter of the list takes in. */
-const matches: Record<string, NoticeState[] | undefined> = {
+const matches: Record<string, TaskState[] | undefined> = {
   待回复: ['待回复', '超期未回复'],
   已回复: ['已回复', '超期已回复'],
   已存档: ['已存档']

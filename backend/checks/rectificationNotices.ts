@@ -1,5 +1,5 @@
 import { dayText } from '../../src/core/dates.ts'
-import type { NoticeStatus } from '../../src/areas/checks/rectification/api'
+import type { RectificationTaskStatus } from '../../src/areas/checks/rectification/api'
 import { approvalKind, earlier, statusOf, type Application } from '../approvals/approvals.ts'
 import { allow } from '../handlers.ts'
 import { hoursAgo, inDays, minuteText } from '../moments.ts'
@@ -109,7 +109,7 @@ export function noticeFor(user: Person, id: string): Notice {
 /** The first answer of whoever has to give one. */
 export const answerTo = ({ replies, managerId }: Notice) => replies.find(({ userId }) => userId === managerId)
 
-export function noticeStatusOf(notice: Notice, now: Date): NoticeStatus {
+export function noticeStatusOf(notice: Notice, now: Date): RectificationTaskStatus {
   if (notice.archived) return 'ARCHIVE'
   const answer = answerTo(notice)
   const isLate = dayText(answer?.date ?? now) > notice.endDate

@@ -1,4 +1,4 @@
-import type { Fault, Level, MatterReport, MatterStatus, ReportedMatter } from '../../src/areas/faults/tickets/api'
+import type { Fault, Level, MatterReport, FaultReportStatus, FaultReport } from '../../src/areas/faults/tickets/api'
 import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
 import { facilityNamed, facilityOf, merchants, scenicSpots, spotName } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
@@ -15,7 +15,7 @@ type Source = 'REPORT' | 'CHECK' | 'SYSTEM'
 export interface Matter {
   id: string
   number: string
-  status: MatterStatus
+  status: FaultReportStatus
   source: Source
   reporterId: string
   time: string
@@ -26,7 +26,7 @@ export interface Matter {
 
 export const levels: Record<Level, string> = { NORMAL: '一般', IMPORTANT: '重要', EMERGENCY: '紧急' }
 export const sources: Record<Source, string> = { REPORT: '人工上报', CHECK: '维保巡检', SYSTEM: '系统告警' }
-const statuses: Record<MatterStatus, string> = { NEW: '待派单', ASSIGNED: '已派单', CLOSE: '已关闭', FINISH: '已完成' }
+const statuses: Record<FaultReportStatus, string> = { NEW: '待派单', ASSIGNED: '已派单', CLOSE: '已关闭', FINISH: '已完成' }
 
 interface Seed {
   facility: string
@@ -112,7 +112,7 @@ export function faultOf({ report, reporterId, time }: Matter): Omit<Fault, 'id'>
   }
 }
 
-function shown(matter: Matter): ReportedMatter {
+function shown(matter: Matter): FaultReport {
   const { id, number, status, source, report, assignerId, assignTime = '' } = matter
   return {
     id,

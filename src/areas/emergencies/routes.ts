@@ -9,7 +9,7 @@ const emergencyTypes = page(() => import('./EmergencyTypesPage.vue'))
 export const routes = {
   'pages/sos/sosindex': emergencyTypes,
   'pages/security/index/index': emergencyTypes,
-  'pages/security/security': page<{ item: Received<SecurityType> }>(() => import('./ReportPage.vue')),
+  'pages/security/security': page<{ item: Received<SecurityType> }>(() => import('./EmergencyReportPage.vue')),
   /** The `id` of these four is that of a kind of emergency. */
   'pages/security/audio/audio': page<{ id: string }>(() => import('./VoiceReportPage.vue')),
   'pages/security/newest': page<{ id: string }>(() => import('./LatestEventPage.vue')),
@@ -21,8 +21,8 @@ export const routes = {
     () => import('./EventPage.vue')
   ),
   'pages/security/recordList/video/video': page<{ url: string }>(() => import('./VideoPage.vue')),
-  'pages/security/level/list': page(() => import('./tasks/TaskListPage.vue')),
-  'pages/security/level/details': page<{ id: string; type?: 'ING' | 'FINISHED' }>(() => import('./tasks/TaskPage.vue')),
+  'pages/security/level/list': page(() => import('./tasks/EventTasksPage.vue')),
+  'pages/security/level/details': page<{ id: string; type?: 'ING' | 'FINISHED' }>(() => import('./tasks/EventTaskPage.vue')),
   'pages/security/level/add': page<{ eventTaskId: string }>(() => import('./tasks/LogFormPage.vue')),
   'pages/security/camera/cameraList/cameraList': page(() => import('./cameras/CamerasPage.vue')),
   'pages/security/camera/details/details': page<{ url: string; streamId?: string }>(() => import('./cameras/CameraPage.vue'))

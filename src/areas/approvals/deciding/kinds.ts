@@ -20,7 +20,7 @@ import { requisitionKinds, type Requisition } from '@/shared/materials/requisiti
 import type { ApprovalApi, DecisionPath, FinishedWorkOrder, Rectification } from './api'
 import ReClockInDetails from './ReClockInDetails.vue'
 import RectificationDetails from './RectificationDetails.vue'
-import RequisitionDetails from './RequisitionDetails.vue'
+import RequestedMaterials from './RequestedMaterials.vue'
 import WorkOrderDetails from './WorkOrderDetails.vue'
 
 export const tabNames = { todo: '待审批', history: '已审批', copyTask: '抄送我' } as const
@@ -73,7 +73,7 @@ const materialApply = {
     footer: ['申请时间', record.receiveDay] as const
   }),
   details: ({ record }: { record: Received<Requisition> }) =>
-    h(RequisitionDetails, { record, role: '领用人', time: record.receiveDay })
+    h(RequestedMaterials, { record, role: '领用人', time: record.receiveDay })
 } as const
 
 /** What tells the kinds of approval apart. They share their two pages. */
@@ -160,7 +160,7 @@ const kinds = {
       role: record.receiverPostName
     }),
     details: ({ record }: { record: Received<Requisition> }) =>
-      h(RequisitionDetails, { record, role: record.receiverPostName, time: record.createTime })
+      h(RequestedMaterials, { record, role: record.receiverPostName, time: record.createTime })
   },
   notice: {
     title: '整改审批',

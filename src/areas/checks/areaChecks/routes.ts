@@ -16,7 +16,7 @@ export const routes = {
     () => import('./AreaTypesPage.vue')
   ),
   'pages/index/workList/inspection/addInspection/addInspection': page<{ param: AreaToCheck }>(
-    () => import('./CheckFormPage.vue'),
+    () => import('./AreaCheckFormPage.vue'),
     { shrinks: true }
   ),
   'pages/index/workList/inspection/recordList/recordList': page<{ typeInspect: CheckKind }>(

@@ -4,7 +4,7 @@ import type { UserRef } from '@/shared/people/people'
 
 export const routes = {
   'pages/mine/mineList/personalAbility/personalAbility': page(() => import('./AssessmentsPage.vue')),
-  'pages/mine/mineList/personalAbility/edit': page<{ type: 'MINE' | 'STAFF' }>(() => import('./AssessmentFormPage.vue')),
+  'pages/mine/mineList/personalAbility/edit': page<{ type: 'MINE' | 'STAFF' }>(() => import('./StaffAssessmentFormPage.vue')),
   'pages/mine/mineList/personalAbility/optionUser': page<{ user?: UserRef }, UserRef>(() => import('./StaffChoicePage.vue')),
   'pages/mine/mineList/personalAbility/record': page(() => import('./AssessmentRecordsPage.vue')),
   'pages/mine/mineList/personalAbility/details': page<{ id: string }>(() => import('./AssessmentPage.vue'))

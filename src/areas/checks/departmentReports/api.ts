@@ -8,7 +8,7 @@ export type ReportStatus = 'INSPECTING' | 'RECORDED' | 'ASSESSING' | 'ASSESS_SUC
 /** Whether a checked department has confirmed that it got the report. */
 export type ReceiptStatus = 'UNCONFIRMED' | 'CONFIRMED'
 
-/** One matter of the catalogue with its score: fixed there, typed, or chosen among a few. */
+/** One subject of the catalogue with its score: fixed there, typed, or chosen among a few. */
 export interface ReviewItemScore {
   reviewItemId: string
   itemName: string
@@ -80,14 +80,14 @@ export interface ReportToSave {
   status: ReportStatus
 }
 
-/** A matter to check, or a group of them. */
-interface CheckMatter {
+/** A subject to check, or a group of them. */
+interface CheckSubject {
   id: string
   name: string
-  children?: CheckMatter[]
+  children?: CheckSubject[]
 }
 
-export interface MatterToSave {
+export interface FindingToSave {
   checkLogId: string
   itemId: string
   depts: { deptId: string; pass: boolean }[]
@@ -129,11 +129,11 @@ declare module '@/core/operations' {
       'api/app/inspect/generalDepartmentInspectApi/inspectList',
       Post<{ leaderIds: string[]; userIds: string[] }, { id: string }>
     >
-    'api/app/inspect/generalDepartmentCheckLogApi/checkItem': Get<{ search?: string }, CheckMatter[]>
-    /** Adds what was found of one matter to an open report. */
+    'api/app/inspect/generalDepartmentCheckLogApi/checkItem': Get<{ search?: string }, CheckSubject[]>
+    /** Adds what was found of one subject to an open report. */
     'api/app/inspect/generalDepartmentCheckLogApi/saveCheckItem': Makes<
       'api/app/inspect/generalDepartmentInspectApi/getLogById',
-      Post<MatterToSave, null>
+      Post<FindingToSave, null>
     >
   }
 }

@@ -1,13 +1,13 @@
 import type { PageRequest } from '@/core/paging'
 
 /** A notice in the list tells its state in words. */
-export type NoticeState = '待回复' | '超期未回复' | '已回复' | '超期已回复' | '已存档'
+export type TaskState = '待回复' | '超期未回复' | '已回复' | '超期已回复' | '已存档'
 
 /** Tells a department what an inspection found, and until when to put it right. */
-export interface NoticeRow {
+export interface RectificationTaskRow {
   id: string
   title: string
-  status: NoticeState
+  status: TaskState
   issueDeptName: string
   issueDate: string
   endDate: string
@@ -15,9 +15,9 @@ export interface NoticeRow {
   deadLine: number
 }
 
-export type NoticeStatus = 'NOT_REPLY' | 'OVERDUE_NOT_REPLY' | 'REPLIED' | 'OVERDUE_REPLIED' | 'ARCHIVE'
+export type RectificationTaskStatus = 'NOT_REPLY' | 'OVERDUE_NOT_REPLY' | 'REPLIED' | 'OVERDUE_REPLIED' | 'ARCHIVE'
 
-export interface NoticeReply {
+export interface TaskReply {
   replyUserName: string
   avatar: string
   /** YYYY-MM-DD HH:MM:SS */
@@ -28,8 +28,8 @@ export interface NoticeReply {
   images: string[]
 }
 
-export interface Notice extends Omit<NoticeRow, 'status' | 'deadLine'> {
-  noticeStatus: NoticeStatus
+export interface RectificationTask extends Omit<RectificationTaskRow, 'status' | 'deadLine'> {
+  noticeStatus: RectificationTaskStatus
   rectificationDeptName: string
   /** Who has to answer it. */
   managerName: string
@@ -38,7 +38,7 @@ export interface Notice extends Omit<NoticeRow, 'status' | 'deadLine'> {
   firstReplyDate: string
   /** HTML */
   content: string
-  replys: NoticeReply[]
+  replys: TaskReply[]
 }
 
 interface Wanted {
@@ -51,8 +51,8 @@ interface Wanted {
 declare module '@/core/operations' {
   interface Operations {
     /** Takes one filter at a time. */
-    'api/app/inspect/inspectRectificationNoticeApi/list': Get<PageRequest & Wanted, NoticeRow[]>
-    'api/app/inspect/inspectRectificationNoticeApi/getNotice': Get<{ id: string }, Notice>
+    'api/app/inspect/inspectRectificationNoticeApi/list': Get<PageRequest & Wanted, RectificationTaskRow[]>
+    'api/app/inspect/inspectRectificationNoticeApi/getNotice': Get<{ id: string }, RectificationTask>
     /** Photos go as their addresses, joined by commas. */
     'api/app/inspect/inspectRectificationNoticeApi/reply': Makes<
       'api/app/inspect/inspectRectificationNoticeApi/getNotice',

@@ -7,7 +7,7 @@ export const routes = {
     () => import('./LineCheckPage.vue')
   ),
   'pages/index/workList/maintenance/detailsLine/detailsLine': page<{ maintenanceLineLogId: string }>(
-    () => import('./LineLogPage.vue')
+    () => import('./LineMaintenanceLogPage.vue')
   )
 }
 

@@ -20,7 +20,7 @@ export const routes = {
     { typeMaintenance: MaintenanceType; picks?: true },
     Received<FacilityType>
   >(() => import('./FacilityTypesPage.vue')),
-  'pages/index/workList/maintenance/addPoint/addPoint': page<Check>(() => import('./CheckFormPage.vue'), {
+  'pages/index/workList/maintenance/addPoint/addPoint': page<Check>(() => import('./FacilityCheckFormPage.vue'), {
     shrinks: true
   }),
   'pages/index/workList/maintenance/selectPoint/selectPoint': page<

@@ -27,14 +27,14 @@ export interface Fault extends Place {
   createTime: string
 }
 
-export type MatterStatus = 'NEW' | 'ASSIGNED' | 'CLOSE' | 'FINISH'
+export type FaultReportStatus = 'NEW' | 'ASSIGNED' | 'CLOSE' | 'FINISH'
 
 export type Level = 'NORMAL' | 'IMPORTANT' | 'EMERGENCY'
 
 /** A report, from which a dispatcher makes a ticket. */
-export interface ReportedMatter extends Fault {
+export interface FaultReport extends Fault {
   matterNo: string
-  matterStatus: MatterStatus
+  matterStatus: FaultReportStatus
   matterStatusComment: string
   /** Where it comes from: "SYSTEM" reports by itself. */
   matterType: string
@@ -222,14 +222,14 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/work/matterApi/save': Makes<'api/app/work/matterApi/list', Post<MatterReport, { id: string }>>
     'api/app/work/matterApi/searchParams': Get<Nothing, FilterOption[]>
-    'api/app/work/matterApi/list': Get<Search, PageData<ReportedMatter>>
-    'api/app/work/matterApi/get': Get<{ id: string }, ReportedMatter>
+    'api/app/work/matterApi/list': Get<Search, PageData<FaultReport>>
+    'api/app/work/matterApi/get': Get<{ id: string }, FaultReport>
     'api/app/work/workOrderCommonApi/level': Get<Nothing, { id: Level; name: string }[]>
 
     'api/app/work/matterAssignApi/searchParam': Get<Nothing, FilterOption[]>
-    'api/app/work/matterAssignApi/list': Get<Search, PageData<ReportedMatter>>
-    'api/app/work/matterAssignApi/history': Get<Search, PageData<ReportedMatter>>
-    'api/app/work/matterAssignApi/info': Get<{ id: string }, ReportedMatter>
+    'api/app/work/matterAssignApi/list': Get<Search, PageData<FaultReport>>
+    'api/app/work/matterAssignApi/history': Get<Search, PageData<FaultReport>>
+    'api/app/work/matterAssignApi/info': Get<{ id: string }, FaultReport>
     'api/app/work/matterAssignApi/merchantList': Get<Nothing, TextOption[]>
     /** `deptId` is a merchant's for "OUTER". */
     'api/app/work/matterAssignApi/assign': Once<Post<{ innerOrOuter: 'INNER' | 'OUTER'; ids: string; deptId: string }, null>>

@@ -4,7 +4,7 @@ import type { Status } from '@/components/StatusChip.vue'
 import { yuan } from '@/core/numbers'
 import type { Received } from '@/core/operations'
 import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
-import type { Assessment, AuditItem, FaultTicket, MatterStatus, ReportedMatter } from './api'
+import type { Assessment, AuditItem, FaultTicket, FaultReportStatus, FaultReport } from './api'
 import { ticketStates } from './ticketStates'
 
 /** What a list shows of a record. */
@@ -17,10 +17,10 @@ export function ticketStatus(ticket: Received<FaultTicket>): Status {
   return { kind, text: orderStatusName || orderStatusComment || text }
 }
 
-const matterLooks: Partial<Record<MatterStatus, State>> = { NEW: 'waiting', ASSIGNED: 'underWay', FINISH: 'done' }
+const reportLooks: Partial<Record<FaultReportStatus, State>> = { NEW: 'waiting', ASSIGNED: 'underWay', FINISH: 'done' }
 
-export const matterStatus = ({ matterStatus, matterStatusComment }: Received<ReportedMatter>): Status => ({
-  kind: matterStatus && matterLooks[matterStatus],
+export const reportStatus = ({ matterStatus, matterStatusComment }: Received<FaultReport>): Status => ({
+  kind: matterStatus && reportLooks[matterStatus],
   text: matterStatusComment || matterStatus
 })
 
@@ -68,9 +68,9 @@ export const trackedCard = (ticket: Received<FaultTicket>): CardProps => ({
   footer: ticket.createTime
 })
 
-export const reportCard = (report: Received<ReportedMatter>): CardProps => ({
+export const reportCard = (report: Received<FaultReport>): CardProps => ({
   title: report.title ?? '',
-  status: matterStatus(report),
+  status: reportStatus(report),
   picture: report.firstImage ?? '',
   facts: [
     ['上报人员', report.createUserName],
@@ -80,9 +80,9 @@ export const reportCard = (report: Received<ReportedMatter>): CardProps => ({
   footer: report.matterNo
 })
 
-export const dispatchCard = (report: Received<ReportedMatter>): CardProps => ({
+export const dispatchCard = (report: Received<FaultReport>): CardProps => ({
   title: report.title ?? '',
-  status: matterStatus(report),
+  status: reportStatus(report),
   picture: report.firstImage ?? '',
   facts: [
     ['故障单编号', report.matterNo],

@@ -20,7 +20,7 @@ export const routes = {
 
   'pages/index/workList/workOrder/trouble/troubleDetail': page<{ id: string }>(() => import('./TicketDetailsPage.vue')),
   'pages/index/workList/workOrder/trouble/assessFault': page<{ id: string; type?: 'edit' }>(
-    () => import('./AssessmentFormPage.vue'),
+    () => import('./FaultAssessmentPage.vue'),
     { shrinks: true }
   ),
   'pages/index/workList/workOrder/trouble/toDeal': page<{ id: string; editsupply?: true }>(
@@ -40,16 +40,10 @@ export const routes = {
   }>(() => import('./AuditDetailsPage.vue')),
 
   'pages/index/workList/polling/repairs/addRepairs/addRepairs': page<{ data?: Received<MaintenanceLog> }>(
-    () => import('./ReportFormPage.vue'),
+    () => import('./FaultReportFormPage.vue'),
     { shrinks: true }
   ),
-  'pages/index/workList/polling/repairs/details/details': page<{ id: string }>(() => import('./ReportDetailsPage.vue')),
-  'pages/index/workList/workOrder/addWorkOrder/workOrder/workOrder': page(() => import('./OrderFormPage.vue'), {
-    shrinks: true
-  }),
-  'pages/index/workList/workOrder/addWorkOrder/details/details': page<{ id: string }>(
-    () => import('./WorkOrderDetailsPage.vue')
-  )
+  'pages/index/workList/polling/repairs/details/details': page<{ id: string }>(() => import('./ReportDetailsPage.vue'))
 }
 
 declare module '@/core/navigation' {

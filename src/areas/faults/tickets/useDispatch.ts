@@ -5,7 +5,7 @@ import { getReply, getResult } from '@/core/requests'
 import { postOnce, readAll } from '@/core/sending'
 import { userName } from '@/core/session'
 import { joinIds } from '@/core/text'
-import type { ClosingReason, ReportedMatter } from './api'
+import type { ClosingReason, FaultReport } from './api'
 import CloseDialog from './CloseDialog.vue'
 import DispatchDialog, { type Target } from './DispatchDialog.vue'
 import { useCloseReasons } from './useCloseReasons'
@@ -14,11 +14,11 @@ import { useStepDialog } from './useStepDialog'
 type Reports = readonly { id: string }[]
 
 /** What has become of reports that were still to be dispatched */
-const lookAt = (reports: Reports, isDone: (report: Received<ReportedMatter>) => boolean) => ({
+const lookAt = (reports: Reports, isDone: (report: Received<FaultReport>) => boolean) => ({
   find: (options: object) =>
     readAll(reports.map(({ id }) => getReply('api/app/work/matterAssignApi/info', { id }, options))),
-  isDone: (found: readonly Received<ReportedMatter>[]) => found.every(isDone),
-  isOpen: (found: readonly Received<ReportedMatter>[]) => found.every(({ matterStatus }) => matterStatus === 'NEW')
+  isDone: (found: readonly Received<FaultReport>[]) => found.every(isDone),
+  isOpen: (found: readonly Received<FaultReport>[]) => found.every(({ matterStatus }) => matterStatus === 'NEW')
 })
 
 /**
@@ -35,7 +35,7 @@ export function useDispatch(changed: (gone?: Reports) => unknown, onOwnPage = fa
     ask(reports, '分配成功！', DispatchDialog, { last, merchants }, (target: Target, deptId: string) => {
       last = target
       const assignment = { innerOrOuter: target.innerOrOuter, ids: joinIds(reports), deptId }
-      const isMine = ({ matterStatus, assignerName = userName.value }: Received<ReportedMatter>) =>
+      const isMine = ({ matterStatus, assignerName = userName.value }: Received<FaultReport>) =>
         matterStatus === 'ASSIGNED' && assignerName === userName.value
       return postOnce('api/app/work/matterAssignApi/assign', assignment, lookAt(reports, isMine))
     })

@@ -19,7 +19,7 @@ export const routes = {
     aboveKeyboard
   ),
 
-  'pages/mine/mineList/info/infoList/user/searchIndex': page<SearchedChat>(() => import('./SearchPage.vue')),
+  'pages/mine/mineList/info/infoList/user/searchIndex': page<SearchedChat>(() => import('./ChatSearchPage.vue')),
   'pages/mine/mineList/info/infoList/user/searchByDate': page<NoQuery, string>(() => import('./SearchDayPage.vue')),
   'pages/mine/mineList/info/infoList/user/imageList': page<ChatKey>(() => import('./ChatMediaPage.vue')),
   'pages/mine/mineList/info/infoList/user/complaint': page<ComplaintTarget>(() => import('./ComplainPage.vue')),

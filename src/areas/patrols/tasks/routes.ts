@@ -3,9 +3,9 @@ import { page } from '@/platform/pages'
 import type { PointFilter } from './api'
 
 export const routes = {
-  'pages/index/workList/polling/task/pollingTaskIndex': page(() => import('./TaskListPage.vue')),
+  'pages/index/workList/polling/task/pollingTaskIndex': page(() => import('./PatrolTasksPage.vue')),
   'pages/index/workList/polling/task/pollingTaskDetail': page<{ id: string; type?: number }>(
-    () => import('./TaskDetailsPage.vue')
+    () => import('./PatrolTaskPage.vue')
   ),
   'pages/index/workList/polling/task/pollingList': page(() => import('./TaskLogsPage.vue')),
   'pages/index/workList/polling/task/dotMap': page<{ typeId: PointFilter; pollingId: string }>(

@@ -19,7 +19,7 @@ export const routes = {
   'pages/index/workList/polling/scenics/index/index': page(() => import('./LinesToWalkPage.vue')),
   'pages/index/workList/polling/scenics/addPolling/addPolling': page<{ id: string }>(() => import('./LinePatrolPage.vue')),
   'pages/index/workList/polling/scenics/recordList/recordList': page(() => import('./LineLogsPage.vue')),
-  'pages/index/workList/polling/scenics/details/details': page<{ id: string }>(() => import('./LineLogPage.vue')),
+  'pages/index/workList/polling/scenics/details/details': page<{ id: string }>(() => import('./LinePatrolLogPage.vue')),
   'pages/index/workList/patrolRoad/index': patrol,
   'pages/index/workList/patrolRoad/indexRoad': patrol,
   'pages/index/workList/patrolRoad/addDot': point(false),

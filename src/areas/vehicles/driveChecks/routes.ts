@@ -14,7 +14,7 @@ interface Opened {
 
 export const routes = {
   'pages/index/workList/checkCar/index': page(() => import('./DriveCheckPage.vue')),
-  'pages/index/workList/checkCar/confirmCarNum': page<Opened>(() => import('./VehiclePage.vue')),
+  'pages/index/workList/checkCar/confirmCarNum': page<Opened>(() => import('./ConfirmVehiclePage.vue')),
   'pages/index/workList/checkCar/recordList': page(() => import('./DriveChecksPage.vue'))
 }
 

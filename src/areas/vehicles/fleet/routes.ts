@@ -12,7 +12,7 @@ interface Track {
 export const routes = {
   'pages/index/workList/vehicleManage/index': page(() => import('./FleetPage.vue')),
   'pages/index/workList/vehicleManage/details': page<{ plate: string }>(() => import('./VehiclePage.vue')),
-  'pages/index/workList/vehicleManage/miles': page<{ plate: string }>(() => import('./MileagePage.vue')),
+  'pages/index/workList/vehicleManage/miles': page<{ plate: string }>(() => import('./MileageRecordsPage.vue')),
   'pages/index/workList/vehicleManage/track': page<Track>(() => import('./TrackPage.vue')),
   'pages/index/workList/vehicleMap/index': page(() => import('./FleetMapPage.vue'))
 }

@@ -7,7 +7,7 @@ interface OfKind {
 }
 
 export const routes = {
-  'pages/index/workList/service/service/service': page<OfKind>(() => import('./NoticesPage.vue')),
+  'pages/index/workList/service/service/service': page<OfKind>(() => import('./LostFoundPage.vue')),
   'pages/index/workList/service/service/addService/addService': page<OfKind & { id?: string }>(
     () => import('./NoticeFormPage.vue')
   ),
