@@ -5,7 +5,7 @@ import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, masked, saves, toastOnThisPage } from './feedback'
 import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
-import { cid, clearLoginData, isShowModal, personalStoredRef, token } from './session'
+import { cid, clearLoginData, isShowModal, token } from './session'
 
 export interface GoodReply<Data> {
   error?: false
@@ -169,62 +169,30 @@ async function answerOf<Data, Beside>(
   return envelope.error ? undefined : envelope
 }
 
-/** Looks whether something was carried out although no good answer came: then it is what that answer would have been. */
-type LookUp<P extends Path> = () => Promise<({ data?: Received<Answers<P>> } & Partial<Received<Beside<P>>>) | undefined>
-
-interface ResultOptions<P extends Path> extends RequestOptions {
-  /** For what can't be done twice. The user who tries again after a lost answer isn't told that it is done already. */
-  lookUp?: LookUp<P>
-}
-
-/** The user's operations that are yet to be answered, or never were, as when the phone closed the app meanwhile. */
-const unsure = personalStoredRef<readonly Path[]>('unsure', [])
-const forget = (path: Path) => (unsure.value = unsure.value.filter((other) => other !== path))
-
-async function carryOutOnce<M extends 'GET' | 'POST', P extends PathWith<M>>(
-  method: M,
-  path: P,
-  data: Takes<P> | undefined,
-  options: RequestOptions,
-  lookUp: LookUp<P>
-) {
-  type Reply = ReplyEnvelope<Answers<P>, Beside<P>>
-  const asDone = async () => {
-    const found = await lookUp()
-    return found && ({ code: 0, ...found } as Reply)
-  }
-  const before = unsure.value.includes(path) ? await asDone() : undefined
-  unsure.value = [...forget(path), path]
-  const reply = before ?? (await myRequest(method, path, data, options))
-  // Nor does anybody know where the session has ended meanwhile.
-  if (!(reply.error && (reply.lost || reply.reported))) forget(path)
-  return reply.error && !reply.reported ? ((await asDone()) ?? reply) : reply
-}
-
 function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
   path: P,
   data: Takes<P> | undefined,
-  { lookUp, masked: covers, ...options }: ResultOptions<P> = {}
+  { masked: covers, ...options }: RequestOptions = {}
 ) {
-  const reply = lookUp ? carryOutOnce(method, path, data, options, lookUp) : myRequest(method, path, data, options)
+  const reply = myRequest(method, path, data, options)
   if (covers && method === 'POST') void reply.then(() => (saves.value += 1))
   return answerOf(covers ? masked(reply) : reply, options.quiet)
 }
 
 /** What follows the path. A question that needs nothing needs no more than the path. */
-type Question<P extends Path, Options = RequestOptions> = Nothing extends Takes<P>
-  ? [query?: Takes<P>, options?: Options]
-  : [query: Takes<P>, options?: Options]
+type Question<P extends Path> = Nothing extends Takes<P>
+  ? [query?: Takes<P>, options?: RequestOptions]
+  : [query: Takes<P>, options?: RequestOptions]
 
 /** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
-export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P, ResultOptions<P>>) =>
+export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
   resultOf('GET', path, query, options)
 
 /** The same for callers that need to know more of a failure, as whether it was that of the connection. */
 export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
   told(myRequest('GET', path, query, options), options?.quiet)
 
-/** The same for what is sent to be saved or done. */
-export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: ResultOptions<P>) =>
+/** The same for what is sent to be saved, and can be sent again without harm. */
+export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: RequestOptions) =>
   resultOf('POST', path, data, options)

@@ -2,7 +2,7 @@ import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import Toast from '@/components/Toast.vue'
 import { defineDialogs, shownMask, shownToast, toastSuccess } from '@/core/feedback'
-import { getResult, myRequest, postResult } from '@/core/requests'
+import { getResult, myRequest } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
 import { definePages, openPage, pressBack, startOver, topPage } from '@/platform/pages'
 
@@ -111,30 +111,4 @@ test('only the page that was sent is out of reach while the toast shows', async 
   pressBack()
   expect(await blocking()).toBe(false)
   expect(shownToast.value).toBeDefined()
-})
-
-test('what was carried out although its answer got lost counts as done, and is not done twice', async () => {
-  const done = vi.fn<() => boolean>(() => false)
-  const save = () => postResult('api/app/user/logout', {}, { lookUp: () => Promise.resolve(done() ? {} : undefined) })
-  const first = save()
-  answers[0]!(502)
-  await vi.runAllTimersAsync()
-  expect(await first).toBeUndefined()
-
-  done.mockReturnValue(true)
-  expect(await save()).toBeTruthy()
-  expect(answers).toHaveLength(1)
-
-  const refused = save()
-  answers[1]!(200, { error: true, msg: '已经提交过了' })
-  shownToast.value = undefined
-  expect(await refused).toBeTruthy()
-  expect(shownToast.value).toBeUndefined()
-
-  void save()
-  token.value = 'second session'
-  answers[2]!(200, {})
-  await vi.runAllTimersAsync()
-  expect(await save()).toBeTruthy()
-  expect(answers).toHaveLength(3)
 })
