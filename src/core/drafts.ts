@@ -4,6 +4,7 @@ import { onPageShow, usePageElement, usePageNote } from '@/platform/pages'
 import { storedRef } from '@/platform/storage'
 import { dayText, timeText } from './dates'
 import { toast } from './feedback'
+import { provideFillIn } from './fillIn'
 import { dropForgottenFiles, useDraftFiles } from './keptFiles'
 import { useKeepQuestion, type Unsent } from './leaving'
 import type { MakerOf, PathWith, Takes } from './operations'
@@ -178,6 +179,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     fill()
     if (blank !== undefined && !wasChanged) blank = JSON.stringify(toValue(form))
   }
+  provideFillIn(fillIn)
 
   /**
    * Sends what the form says, and forgets the draft once the back end has it. A record that is there already, as its id

@@ -123,6 +123,15 @@ async function photograph(page: Page) {
   await (await camera).setFiles([{ name: 'gate.svg', mimeType: 'image/svg+xml', buffer: picture }])
 }
 
+test('what the form fills in by itself, however late, is nothing to keep', async ({ page }) => {
+  backend.behave('api/app/work/signLogApi/allSignType', { delay: 500 })
+  await open(page, `${pages}outSignIn/outSignIn/outSignIn`)
+  await shown(page).getByText('备注信息').first().click()
+  await expect(shown(page).getByRole('button', { name: '签到类型' })).toContainText('外出办事')
+  await page.goBack()
+  await expect(shown(page)).not.toHaveAttribute('data-page', /outSignIn/)
+})
+
 test('yesterday’s photo proves nothing today, though its form has stayed open', async ({ page }) => {
   await page.clock.setFixedTime(dayAt(0, '19:00:00'))
   await open(page, `${pages}outSignIn/outSignIn/outSignIn`)
