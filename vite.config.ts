@@ -21,6 +21,8 @@ export default defineConfig({
   build: {
     target: 'es2022',
     rolldownOptions: {
+      // Else Vant's picker brings tabs along that no page uses.
+      treeshake: { manualPureFunctions: ['defineComponent'] },
       output: {
         codeSplitting: {
           includeDependenciesRecursively: false,
