@@ -1,4 +1,5 @@
 import { createGlobalState } from '@vueuse/core'
+import { computed } from 'vue'
 import { timeouts } from '@/core/environment'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
@@ -6,15 +7,18 @@ import { useOnce } from '@/core/once'
 import { leavesByItself } from '@/core/onTheWay'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
-import { listOf, makeRecord } from '@/core/records'
+import { listOf, makeRecord, type Doubt } from '@/core/records'
 import { getReply, type RequestOptions } from '@/core/requests'
 import { isLogin } from '@/core/session'
 import { createWalk } from '@/shared/walks/walk'
 import type { FoundPoint, PatrolType } from './api'
 
 /** Something found that the back end doesn't have yet. Nor may it have its photos and videos. */
-interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image'> {
+interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image' | 'address'> {
+  key: string
   files: readonly string[]
+  /** It was sent, and nobody knows whether it has arrived. */
+  doubt?: Doubt
 }
 
 /** What a guard is about to note. A photo or video has been taken already, at a place of its own. */
@@ -53,15 +57,20 @@ function patrol(type: PatrolType, title: string, types: string) {
     (open) => open?.pointList ?? []
   )
 
-  async function send(point: UnsentPoint, id: string, quiet: boolean) {
-    const { files, ...about } = point
-    const address = about.typeIds && (about.address || (await geocode(point)))
+  const changePoint = (key: string, change: Partial<UnsentPoint>) =>
+    walk.change({ unsent: walk.about?.unsent.map((point) => (point.key === key ? { ...point, ...change } : point)) })
+
+  async function send(point: UnsentPoint, inspectionLogId: string, quiet: boolean) {
+    const { key, files, latitude, longitude, remark, inspectionTypeId, typeIds } = point
+    const address = typeIds && (await geocode(point))
     const image = files.flatMap((file) => sentAddress(file) ?? []).join()
+    const find = () => walk.about?.unsent.find((point) => point.key === key)
+    const doubt = computed({ get: () => find()?.doubt, set: (doubt) => changePoint(key, { doubt }) })
     const reply = await makeRecord(
       'api/app/work/inspectionLogApi/saveInspectionLogPoint',
-      { ...about, address, inspectionLogId: id, image },
+      { inspectionLogId, latitude, longitude, address, remark, inspectionTypeId, typeIds, image },
       pointsFound,
-      walk.doubt,
+      doubt,
       {
         quiet,
         says: (found) => pointsOf([found]).some((place) => getDistance(point, place) < 1),
@@ -69,11 +78,10 @@ function patrol(type: PatrolType, title: string, types: string) {
         rest: () => undefined
       }
     )
-    if (!reply || !walk.about?.unsent.includes(point)) return false
-    const { latitude, longitude } = point
+    if (!reply || !walk.about || !find()) return false
     walk.change({
       found: [...walk.about.found, { latitude, longitude, icon: reply.data?.icon }],
-      unsent: walk.about.unsent.filter((other) => other !== point)
+      unsent: walk.about.unsent.filter((other) => other.key !== key)
     })
     files.forEach(dropFile)
     return true
@@ -89,10 +97,7 @@ function patrol(type: PatrolType, title: string, types: string) {
 
   /** For a guard who won't wait any longer for photos and videos */
   function leaveOutFiles() {
-    // One that has them all may be on its way.
-    const withoutMissing = (point: UnsentPoint) =>
-      point.files.every(sentAddress) ? point : { ...point, files: point.files.filter(sentAddress) }
-    walk.change({ unsent: walk.about?.unsent.map(withoutMissing) })
+    for (const { key, files } of walk.about?.unsent ?? []) changePoint(key, { files: files.filter(sentAddress) })
   }
 
   leavesByItself(() => findNext() !== undefined && `${walk.about!.unsent.length}处巡查异常`)
