@@ -116,6 +116,21 @@ test('an auditor doesn’t pass unseen what a colleague has just rejected', asyn
   await expect(page.getByText('审核成功')).toBeVisible()
 })
 
+test('what a colleague has found out meanwhile is not told as the user’s own success', async ({ page, signIn }) => {
+  const assess = 'api/app/work/workOrderHandleNewApi/submitAssessment'
+  const { id } = tickets.find(({ stage, deptId }) => stage === 'NEW' && deptId === personNamed('陆海').deptId)!
+  await signIn('technician')
+  await open(page, `${pages}/workOrder/trouble/assessFault?id=${id}`)
+  await press(page, /^故障类型/)
+  await page.getByRole('radio', { name: '硬件损坏' }).click()
+  await shown(page).getByLabel('故障描述').fill('跳闸')
+  await backend.ask('郝斌', assess, { workOrderId: id, assessmentReasonId: '1', assessmentDescription: '跳闸' })
+  backend.behave(assess, { disconnect: true })
+  await press(page, '提交故障评估')
+  await expect(page.locator('.toast')).toHaveText('网络不给力，请检测网络设置！')
+  await expect(shown(page)).toContainText('评估人郝斌')
+})
+
 test('after reports were dispatched together, the list is as before', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${pages}/workOrder/receiving/recordList/recordList`)
