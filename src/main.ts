@@ -6,6 +6,8 @@ import './theme/vant.css'
 import App from './App.vue'
 import { needsPrivacyPrompt } from './areas/account/privacy'
 import { signInRoutes } from './areas/account/signInRoutes'
+// Comes with the app: where a session ends, the net may be gone, or the server have a newer app.
+import './areas/account/SignInPage.vue'
 import { routes as blocks } from './areas/developer/routes'
 import { routes as version } from './areas/home/personalCentre/version/routes'
 import ChoiceSheet from './components/ChoiceSheet.vue'
