@@ -48,6 +48,12 @@ test('a report is drafted, recorded, refused, mended, found good and received', 
   await catalogue.getByRole('checkbox', { name: '地面有垃圾或积水' }).click()
   await catalogue.getByRole('button', { name: '卫生间' }).click()
   await catalogue.getByRole('checkbox', { name: '设施损坏未报修' }).click()
+  // What was ticked isn't lost with the answer.
+  const details = 'api/app/inspect/generalDepartmentInspectApi/getReviewItemDetails'
+  backend.behave(details, { refuse: '系统繁忙' })
+  await answer(page, '确定')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  backend.behave(details, {})
   await answer(page, '确定')
   await press(page, '地面有垃圾或积水')
   await page.getByRole('radio', { name: '0分' }).click()
