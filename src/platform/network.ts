@@ -1,5 +1,4 @@
 import { readonly, ref } from 'vue'
-import { createGlobalState, useEventListener } from '@vueuse/core'
 import { Network } from '@capacitor/network'
 import { isApp } from './device'
 
@@ -9,8 +8,7 @@ export const isOnline = async () => (isApp() ? (await Network.getStatus()).conne
 /** In milliseconds: several hundred phones that get their net back together don't all use it in the same moment. */
 const longestWait = 1000
 
-/** Whether the phone has a connection. */
-export const useOnline = createGlobalState(() => {
+function followConnection() {
   const online = ref(navigator.onLine)
   async function look() {
     if (!online.value) await new Promise((resolve) => setTimeout(resolve, Math.random() * longestWait))
@@ -20,7 +18,12 @@ export const useOnline = createGlobalState(() => {
     void Network.addListener('networkStatusChange', look)
     void look()
   } else {
-    useEventListener(window, ['online', 'offline'], look)
+    for (const change of ['online', 'offline']) addEventListener(change, look)
   }
   return readonly(online)
-})
+}
+
+let online: ReturnType<typeof followConnection> | undefined
+
+/** Whether the phone has a connection. */
+export const useOnline = () => (online ??= followConnection())
