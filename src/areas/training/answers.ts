@@ -19,6 +19,8 @@ interface GivenAnswer {
   readonly seq?: number
   /** The codes of the chosen options */
   readonly myAnswer: string
+  /** The back end has been asked to take it, and may have done so. */
+  readonly posted?: boolean
   /** Why the back end didn't take it, in words. It waits for the user then. */
   readonly refusal?: string
 }
@@ -53,20 +55,30 @@ export const countOnTheirWay = (examRecordId: string) =>
 
 const without = (gone: OfQuestion) => given.value.filter((answer) => !isSame(answer, gone))
 
-/** An answer can't be given twice: where none was heard of it, the exam itself knows whether it has arrived. */
-async function send({ id, examRecordId, myAnswer }: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion>> {
-  const options = { timeout: timeouts.whileStanding }
-  const reply = await myRequest('POST', 'api/app/exam/examRecordApi/examAnswer', { id, examRecordId, myAnswer }, options)
-  if (!reply.error || reply.reported) return reply
+const options = { timeout: timeouts.whileStanding }
+
+/** The exam itself knows whether a question has been answered. Answers nothing where it hasn't, or can't be read. */
+async function look({ id, examRecordId }: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion> | undefined> {
   const exam = await myRequest('GET', 'api/app/exam/examRecordApi/continueAnswer', { id: examRecordId }, options)
-  if (exam.error) return exam.lost ? exam : reply
+  if (exam.error) return exam.lost ? exam : undefined
   const stored = exam.data?.find((question) => question.id === id && question.myAnswer)
-  return stored ? { code: 0, data: stored } : reply
+  return stored && { code: 0, data: stored }
+}
+
+/** An answer can't be given twice. */
+async function send(answer: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion>> {
+  const { id, examRecordId, myAnswer, posted } = answer
+  const known = posted && (await look(answer))
+  if (known) return known
+  const reply = await myRequest('POST', 'api/app/exam/examRecordApi/examAnswer', { id, examRecordId, myAnswer }, options)
+  return reply.error && !reply.reported ? ((await look(answer)) ?? reply) : reply
 }
 
 /** Answers false while there is no getting through. */
 async function settle(answer: GivenAnswer) {
   const { id, examRecordId, myAnswer, seq = '' } = answer
+  const posted = { ...answer, posted: true }
+  given.value = [posted, ...without(answer)]
   const reply = await send(answer)
   if (!reply.error) {
     const counts = reply.data?.myAnswer || myAnswer
@@ -75,7 +87,7 @@ async function settle(answer: GivenAnswer) {
     if (counts !== myAnswer) toast(`第${seq}题已在别处作答，以那次的答案为准`)
   } else if (reply.lost) {
     // Should the back end fail at this one alone, the others get there all the same.
-    given.value = [...without(answer), answer]
+    given.value = [...without(answer), posted]
     return false
   } else if (!reply.reported) {
     given.value = [...without(answer), { ...answer, refusal: reply.msg }]
