@@ -26,7 +26,7 @@ const hour = 3_600_000
 const shift = 12 * hour
 const month = 30 * 24 * hour
 
-/** Under which names drafts lie on the phone, be they of whomever */
+/** Of all drafts on the phone, whoever wrote them */
 const names = storedRef<readonly string[]>('draftNames')
 
 /** What nobody has come back to for 30 days goes, and the files with it that nothing names any more. */
@@ -80,7 +80,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   })
   const doubt = computed({ get: () => kept.value?.doubt, set: keep })
 
-  /** From when the user has touched the page: what the form fills in by itself before isn't worth keeping. */
+  /** When the user began, and what the form said by then. What it says by itself isn't worth keeping. */
   let since = Date.now()
   let blank: string | undefined
   const blankForm = () => JSON.parse(blank ?? '{}') as Form
@@ -154,7 +154,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   function follow(name: string) {
     const isNameless = keptAs.value.endsWith('.')
     const waiting = draftOf(name).value
-    // What was written before its subject was chosen isn't given up for that: both stay.
+    // What was written before its subject was chosen isn't given up for what waits there: both stay.
     if (isNameless && waiting && !standsIn(waiting)) return keep(doubt.value)
     const inDoubt = doubt.value
     if (isNameless || !waiting) kept.value = undefined
