@@ -2,8 +2,11 @@ import { readonly, ref } from 'vue'
 import { Network } from '@capacitor/network'
 import { isApp } from './device'
 
-/** Browsers know it without the plugin, whose code they would have to fetch first. */
-export const isOnline = async () => (isApp() ? (await Network.getStatus()).connected : navigator.onLine)
+/**
+ * Either may be wrong: Android takes a net for none from which it can't reach its maker's servers. Browsers know it without
+ * the plugin, whose code they would have to fetch first.
+ */
+export const isOnline = async () => navigator.onLine || (isApp() && (await Network.getStatus()).connected)
 
 /** In milliseconds: several hundred phones that get their net back together don't all use it in the same moment. */
 const longestWait = 1000
