@@ -20,6 +20,7 @@ const env = { ...process.env, ...(hasPages && { AREA: name }) }
 
 const everything = [
   ['lint', 'eslint', '.'],
+  ['format', 'prettier', '--check', '--log-level=warn', '.'],
   ['types', 'vue-tsc', '--noEmit'],
   ['logic tests', 'vitest', 'run'],
   ['browser tests', 'playwright', 'test', '--project=app']
