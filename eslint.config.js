@@ -21,7 +21,11 @@ const unboundActions = [
   ['@/core/navigation', ['openPage', 'replace', 'choose', 'back', 'switchTab']],
   ['@/core/feedback', ['confirm', 'askText', 'askChoice', 'toastSuccess', 'laterOnThisPage']],
   ['@/platform/pages', ['openPage', 'openForResult', 'replacePage', 'closePages', 'switchTab', 'openLayer']]
-].map(([name, importNames]) => ({ name, importNames, message: 'Take it from usePage(), which knows when the user has moved on.' }))
+].map(([name, importNames]) => ({
+  name,
+  importNames,
+  message: 'Take it from usePage(), which knows when the user has moved on.'
+}))
 
 const layerRules = layers.slice(0, -1).map((layer) => forbidImports(`src/${layer}/**`, layersAbove(layer)))
 
@@ -75,7 +79,11 @@ export default tseslint.config(
       'vue/first-attribute-linebreak': 'off'
     }
   },
-  { files: ['src/**/*.{ts,vue}'], plugins: { phones: { rules: { known: knownToPhones } } }, rules: { 'phones/known': 'error' } },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    plugins: { phones: { rules: { known: knownToPhones } } },
+    rules: { 'phones/known': 'error' }
+  },
   ...layerRules,
   ...areaRules,
   forbidImports('src/shared/**/*.vue', layersAbove('shared'), unboundActions),

@@ -10,7 +10,8 @@ import { checkSettings } from './scripts/settings.ts'
  * What many pages are made of comes in one file: a page that opens would else wait for dozens of small ones. Maps and
  * formatted text are large, and stay with the pages that show them.
  */
-const blocks = /\/src\/(components\/(?!map|RichText)|core|platform|shared|theme)|virtual:|\/node_modules\/(vant|@vueuse|@capacitor)\//
+const blocks =
+  /\/src\/(components\/(?!map|RichText)|core|platform|shared|theme)|virtual:|\/node_modules\/(vant|@vueuse|@capacitor)\//
 
 /** What the first two tabs show, by which whoever is signed in begins. */
 const ofTabs = /\/src\/shared\/(approvals\/approvalKinds|functions|punches|search)/

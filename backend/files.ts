@@ -93,5 +93,7 @@ export const fileAt = (folder: string, name: string) => kinds[folder]?.(name)
 export function secondsOf(address: string): number {
   const name = address.split('/').at(-1)!
   const bytesPerSecond = 4000
-  return parseInt(name) && address.startsWith('/sounds') ? parseInt(name) : Math.round((uploaded.get(name)?.body.length ?? 0) / bytesPerSecond)
+  return parseInt(name) && address.startsWith('/sounds')
+    ? parseInt(name)
+    : Math.round((uploaded.get(name)?.body.length ?? 0) / bytesPerSecond)
 }

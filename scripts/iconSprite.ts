@@ -26,7 +26,7 @@ export function iconSprite(): Plugin {
     transformIndexHtml: () => [
       { tag: 'svg', attrs: { style: 'display: none' }, children: symbolsOf(icons, 'icon-'), injectTo: 'body' }
     ],
-    resolveId: (id) => id === virtualModule ? `\0${id}` : undefined,
+    resolveId: (id) => (id === virtualModule ? `\0${id}` : undefined),
     load(id) {
       if (id !== `\0${virtualModule}`) return
       if (!building) return `export default ${JSON.stringify(address)}`

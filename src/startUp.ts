@@ -95,7 +95,11 @@ export function startUp() {
   followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(followAppLink, 10, address))
   void checkUpdate()
-  watch(() => isLogin() && !isInside(), (enters) => enters && enter(), { immediate: true })
+  watch(
+    () => isLogin() && !isInside(),
+    (enters) => enters && enter(),
+    { immediate: true }
+  )
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
   watch(isPhoneFull, (full) => full && tellThatPhoneIsFull(), { immediate: true })
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })

@@ -75,7 +75,11 @@ function makeUpPhone(android: 9 | 14) {
   }
   const headerOf = ([name, plugin]: [string, Plugin]) => ({
     name,
-    methods: [{ name: 'addListener' }, { name: 'removeListener' }, ...Object.keys(plugin).map((name) => ({ name, rtype: 'promise' }))]
+    methods: [
+      { name: 'addListener' },
+      { name: 'removeListener' },
+      ...Object.keys(plugin).map((name) => ({ name, rtype: 'promise' }))
+    ]
   })
   Object.assign(window, {
     androidBridge,

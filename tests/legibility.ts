@@ -9,8 +9,7 @@ export const bringAxe = (page: Page) =>
   page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
 
 /** As phones do it for whoever has set larger texts. */
-export const enlargeText = (page: Page) =>
-  page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' })
+export const enlargeText = (page: Page) => page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' })
 
 /** Texts of the shown page that are cut without an ellipsis, or lie over each other. */
 export const findLostText = (page: Page) =>

@@ -39,7 +39,13 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/BI/touristSource/outlineTourist/outlineDetail': {
     optionParam: { beginDate: inDays(0), endDate: inDays(0), merchantId: '1', provinceCode: '2', level: '1' }
   },
-  'pages/index/workList/BI/touristPhoto/cityDetail': { pageType: 'city', code: '1', time: inDays(0), type: 'day', title: '杭州市' },
+  'pages/index/workList/BI/touristPhoto/cityDetail': {
+    pageType: 'city',
+    code: '1',
+    time: inDays(0),
+    type: 'day',
+    title: '杭州市'
+  },
   'pages/index/workList/changeShift/details/details': { id: '1' },
   'pages/index/workList/departExam/detail/examScore': { id: '1' },
   'pages/index/workList/group/manages/addPost/addPost': { id: '1' },
@@ -48,7 +54,12 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/group/scheduling/details/details': { id: '1' },
   'pages/index/workList/handover/details': { id: '2' },
   'pages/index/workList/inspection/addInspection/addInspection': {
-    param: { typeInspect: 'security', typeId: '1', points: [{ areaId: '111', areaName: '北门景区检票岗', typeId: '1' }], nowPointIndex: 0 }
+    param: {
+      typeInspect: 'security',
+      typeId: '1',
+      points: [{ areaId: '111', areaName: '北门景区检票岗', typeId: '1' }],
+      nowPointIndex: 0
+    }
   },
   'pages/index/workList/inspection/details/details': { id: '15', typeInspect: 'security' },
   'pages/index/workList/inspection/recordList/recordList': { typeInspect: 'gate' },
@@ -59,8 +70,14 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/inspectionNew/detail/detail': { id: '1', type: 'INSPECT' },
   'pages/index/workList/leave/details/details': { id: '1' },
   'pages/index/workList/log/details/details': { item: { entranceAndExitId: '11', entranceAndExitName: '北门景区一号门' } },
-  'pages/index/workList/log/recordList/recordList': { params: { startTime: inDays(-6), endTime: inDays(0), gateIds: '', scenicSpotId: '', freeTypeId: '1' } },
-  'pages/index/workList/maintenance/addPoint/addPoint': { typeMaintenance: 'INFRASTRUCTURE', item: { id: '2', name: '公共厕所' }, pointValue: { id: '1', name: '北门公共厕所', address: '北门' } },
+  'pages/index/workList/log/recordList/recordList': {
+    params: { startTime: inDays(-6), endTime: inDays(0), gateIds: '', scenicSpotId: '', freeTypeId: '1' }
+  },
+  'pages/index/workList/maintenance/addPoint/addPoint': {
+    typeMaintenance: 'INFRASTRUCTURE',
+    item: { id: '2', name: '公共厕所' },
+    pointValue: { id: '1', name: '北门公共厕所', address: '北门' }
+  },
   'pages/index/workList/maintenance/details/details': { id: '1' },
   'pages/index/workList/maintenance/index/index': { typeMaintenance: 'CAMERA' },
   'pages/index/workList/maintenance/recordList/recordList': { typeMaintenance: 'CAMERA' },
@@ -96,7 +113,12 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   },
   'pages/index/workList/stats/clockIn/details/details': { id: '8', date: inDays(-20).slice(0, 7) },
   'pages/index/workList/stats/clockIn/improperDetails/improperDetails': { type: 'ABSENTEEISM', deptId: '102', day: inDays(0) },
-  'pages/index/workList/stats/clockIn/scheduling/scheduling': { planId: '早班', deptId: '102', day: inDays(0), type: 'clockIn' },
+  'pages/index/workList/stats/clockIn/scheduling/scheduling': {
+    planId: '早班',
+    deptId: '102',
+    day: inDays(0),
+    type: 'clockIn'
+  },
   'pages/index/workList/stats/news/details/details': { id: '2' },
   'pages/index/workList/stats/news/index/singleRecord': { type: 'comment', title: '评论详情 21次' },
   'pages/index/workList/stats/safe/details': { id: '2', title: '消防救援' },
@@ -128,7 +150,9 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/workOrder/trouble/toDeal': { id: '1' },
   'pages/index/workList/workOrder/trouble/troubleDetail': { id: '1' },
   'pages/mine/mineList/info/infoList/abarbeitung/details': { id: '1' },
-  'pages/mine/mineList/info/infoList/earlywarn/details': { notice: { title: '越界侦测', content: '西门围栏有人翻越', date: '2026-10-01 22:40' } },
+  'pages/mine/mineList/info/infoList/earlywarn/details': {
+    notice: { title: '越界侦测', content: '西门围栏有人翻越', date: '2026-10-01 22:40' }
+  },
   'pages/mine/mineList/info/infoList/tease/detail/detail': { eventId: '3', aid: 'assigned-3' },
   'pages/mine/mineList/info/infoList/user/complaint': { type: 'SYS_USER', defendantUserId: '8' },
   'pages/mine/mineList/info/infoList/user/imageList': { groupId: '1' },

@@ -4,7 +4,8 @@ import { backend } from '../backend/server.ts'
 type Work = (typeof backend.work)[number]
 
 /** Some steps are taken with a GET, and some questions asked with a POST. */
-const steps = /(archived|returned|urging|withdraw|processing|cancel|received|accept|update|delete\w*|\/del\w*|remove\w*|revoke|disable|sort)$/i
+const steps =
+  /(archived|returned|urging|withdraw|processing|cancel|received|accept|update|delete\w*|\/del\w*|remove\w*|revoke|disable|sort)$/i
 const questions = /\/(get|query|verify|photograph)\w*$/
 const changes = ({ method, path }: Work) => (method === 'GET' ? steps.test(path) : !questions.test(path))
 

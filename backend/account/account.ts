@@ -7,8 +7,14 @@ import { changePassword, passwordOf } from './passwords.ts'
 import { openSessions } from './sessions.ts'
 
 /** The password is there for the app to leave alone. */
-const userOf = ({ id, name, phoneNumber, avatar, loginName }: Person) =>
-  ({ id, name, phoneNumber, avatar, loginName, password: '******' })
+const userOf = ({ id, name, phoneNumber, avatar, loginName }: Person) => ({
+  id,
+  name,
+  phoneNumber,
+  avatar,
+  loginName,
+  password: '******'
+})
 
 /** Whose faces are known, the latest last. Every face looks like that. */
 const faces = records((): { userId: string }[] => [])

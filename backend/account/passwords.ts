@@ -4,7 +4,6 @@ import { records } from '../records.ts'
 
 const changes = records((): { userId: string; password: string }[] => [])
 
-export const passwordOf = (person: Person) =>
-  changes.findLast(({ userId }) => userId === person.id)?.password ?? password
+export const passwordOf = (person: Person) => changes.findLast(({ userId }) => userId === person.id)?.password ?? password
 
 export const changePassword = (person: Person, password: string) => changes.push({ userId: person.id, password })

@@ -148,9 +148,7 @@ const belongs: Record<TaskList, (step: Step) => boolean> = {
 /** The person's part in each application that belongs in the list. */
 function tasksIn<Row extends Application>(type: TaskList, applications: Row[], { id }: Person) {
   return applications.flatMap((application) =>
-    application.steps
-      .filter((step) => step.userId === id && belongs[type](step))
-      .map((step) => ({ application, step }))
+    application.steps.filter((step) => step.userId === id && belongs[type](step)).map((step) => ({ application, step }))
   )
 }
 

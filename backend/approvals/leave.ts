@@ -1,13 +1,5 @@
 import type { LeaveType } from '../../src/areas/approvals/leave/api'
-import {
-  approvalKind,
-  earlier,
-  firstApprovers,
-  statusOf,
-  takeBack,
-  type Application,
-  type Course
-} from './approvals.ts'
+import { approvalKind, earlier, firstApprovers, statusOf, takeBack, type Application, type Course } from './approvals.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import { userRefOf } from '../people/people.ts'
@@ -56,16 +48,40 @@ const granted: Course = [
 const taken: [applicant: string, type: string, reason: string, course?: Course][] = [
   ['孙浩', '病假', '感冒发烧，医生建议休息'],
   ['何伟', '年假', '孩子开学，送他去学校'],
-  ['罗志刚', '年假', '家里装修，需要在场', [['周立', 'YES'], ['李清', 'NO', '当天有大型活动，请改期']]],
+  [
+    '罗志刚',
+    '年假',
+    '家里装修，需要在场',
+    [
+      ['周立', 'YES'],
+      ['李清', 'NO', '当天有大型活动，请改期']
+    ]
+  ],
   ['王敏', '年假', '参加妹妹的婚礼'],
   ['唐峰', '病假', '牙科手术后休息'],
   ['韩磊', '年假', '回家收稻子'],
-  ['余娜', '病假', '急性肠胃炎', [['蒋丽娟', 'YES', '好好休息'], ['李清', 'READ']]],
+  [
+    '余娜',
+    '病假',
+    '急性肠胃炎',
+    [
+      ['蒋丽娟', 'YES', '好好休息'],
+      ['李清', 'READ']
+    ]
+  ],
   ['曹阳', '年假', '陪父亲去省城看病'],
   ['王敏', '病假', '扭伤脚踝', [['周立', 'NO', '请补交医院证明']]],
   ['邓军', '年假', '搬家'],
   ['彭勇', '病假', '重感冒'],
-  ['金大勇', '年假', '带孩子参加比赛', [['程建军', 'YES'], ['李清', 'READ']]],
+  [
+    '金大勇',
+    '年假',
+    '带孩子参加比赛',
+    [
+      ['程建军', 'YES'],
+      ['李清', 'READ']
+    ]
+  ],
   ['谢琳', '年假', '家人来访'],
   ['马国强', '年假', '考驾照'],
   ['李清', '年假', '体检', [['高云山', 'YES', '同意']]]

@@ -39,7 +39,16 @@ const reClockIns = records(() => {
   const asked = [
     forgotten(1, '孙浩', 1.6, [['周立', 'YES', '情况属实'], ['李清']], '1', '交接班时直接去了西线步道，忘了打卡。'),
     forgotten(2, '何伟', 2.2, [['李清']], '2'),
-    forgotten(3, '韩磊', 4, [['周立', 'YES'], ['李清', 'YES', '同意']], '3')
+    forgotten(
+      3,
+      '韩磊',
+      4,
+      [
+        ['周立', 'YES'],
+        ['李清', 'YES', '同意']
+      ],
+      '3'
+    )
   ]
   for (const application of asked.filter((asked) => statusOf(asked) === 'APPROVE')) grant(application, getNow())
   return asked

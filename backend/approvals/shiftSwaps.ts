@@ -1,14 +1,6 @@
 import { dayText, getDayList } from '../../src/core/dates.ts'
 import type { CalendarDay } from '../../src/shared/duty/dayMarks'
-import {
-  approvalKind,
-  earlier,
-  firstApprovers,
-  statusOf,
-  takesPart,
-  type Application,
-  type Course
-} from './approvals.ts'
+import { approvalKind, earlier, firstApprovers, statusOf, takesPart, type Application, type Course } from './approvals.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from './leave.ts'
 import { inDays } from '../moments.ts'
@@ -46,11 +38,33 @@ const granted: Course = [
 
 /** Newest first. */
 const shiftSwaps = records(() => [
-  swap(earlier('change', 1, '孙浩', 1.1, [['周立', 'YES', '同意'], ['李清']]), '何伟', [2, 3], [8, 9], '家里有事，已和何伟说好'),
+  swap(
+    earlier('change', 1, '孙浩', 1.1, [['周立', 'YES', '同意'], ['李清']]),
+    '何伟',
+    [2, 3],
+    [8, 9],
+    '家里有事，已和何伟说好'
+  ),
   swap(earlier('change', 2, '唐峰', 3, [['李清']]), '唐峰', [4], [6], '上午要带孩子打疫苗'),
   swap(earlier('change', 3, '王敏', 26, granted), '赵建国', [5], [7], '参加同学聚会'),
-  swap(earlier('change', 4, '韩磊', 50, [['周立', 'YES'], ['李清', 'NO', '当天已有两人调班']]), '曹阳', [1], []),
-  swap(earlier('change', 5, '余娜', 74, [['蒋丽娟', 'YES'], ['李清', 'READ']]), '苏婷', [-1], [3]),
+  swap(
+    earlier('change', 4, '韩磊', 50, [
+      ['周立', 'YES'],
+      ['李清', 'NO', '当天已有两人调班']
+    ]),
+    '曹阳',
+    [1],
+    []
+  ),
+  swap(
+    earlier('change', 5, '余娜', 74, [
+      ['蒋丽娟', 'YES'],
+      ['李清', 'READ']
+    ]),
+    '苏婷',
+    [-1],
+    [3]
+  ),
   swap(earlier('change', 6, '赵建国', 120, granted), '王敏', [-3], [-1], '老家来人')
 ])
 
@@ -94,9 +108,7 @@ export function monthOf(person: Person, yearMonth: string): CalendarDay[] {
   return getDayList(`${yearMonth}-01`, dayText(new Date(year!, month!, 0))).map((day) => {
     if (isOnLeave(person.id, day)) return { day, status: 'LEAVE', statusComment: '请' }
     if (swapped.includes(day)) return { day, status: 'CHANGE', statusComment: '调' }
-    return worksOn(person, day)
-      ? { day, status: 'WORK', statusComment: '班' }
-      : { day, status: 'REST', statusComment: '休' }
+    return worksOn(person, day) ? { day, status: 'WORK', statusComment: '班' } : { day, status: 'REST', statusComment: '休' }
   })
 }
 

@@ -26,7 +26,18 @@ interface Kind {
   types: AreaType[]
 }
 
-const equipment = ['灭火器', '消火栓', '应急照明', '疏散指示', '配电箱', '监控探头', '广播喇叭', '防撞护栏', '防滑地面', '警示标牌']
+const equipment = [
+  '灭火器',
+  '消火栓',
+  '应急照明',
+  '疏散指示',
+  '配电箱',
+  '监控探头',
+  '广播喇叭',
+  '防撞护栏',
+  '防滑地面',
+  '警示标牌'
+]
 const conditions = ['在位无遗失', '外观无破损', '功能正常', '周边无遮挡', '检查卡已签', '在有效期内']
 
 const kinds: Record<CheckKind, Kind> = {
@@ -38,7 +49,15 @@ const kinds: Record<CheckKind, Kind> = {
       {
         name: '卫生间',
         areas: ['一号卫生间', '二号卫生间', '无障碍卫生间'],
-        items: ['地面干净，无积水', '洗手台、镜面洁净', '厕位无异味', '洗手液、厕纸充足', '垃圾桶未满', '室内温度:（℃）', '氨气浓度:+（ppm）']
+        items: [
+          '地面干净，无积水',
+          '洗手台、镜面洁净',
+          '厕位无异味',
+          '洗手液、厕纸充足',
+          '垃圾桶未满',
+          '室内温度:（℃）',
+          '氨气浓度:+（ppm）'
+        ]
       },
       { name: '广场步道', areas: ['主广场', '游步道'], items: ['路面无垃圾', '座椅洁净', '垃圾桶未满', '绿化带无杂物'] },
       { name: '服务用房', areas: ['休息室', '母婴室'], items: ['地面洁净', '桌椅整齐', '门窗明亮'] }
@@ -49,7 +68,11 @@ const kinds: Record<CheckKind, Kind> = {
     manager: '李清',
     onDuty: ['王敏', '赵建国'],
     types: [
-      { name: '固定岗', areas: ['检票岗', '停车场岗'], items: ['着装规范', '仪容整洁', '岗位职责清楚', '对讲机通话正常', '交接记录齐全', '在岗人数:'] },
+      {
+        name: '固定岗',
+        areas: ['检票岗', '停车场岗'],
+        items: ['着装规范', '仪容整洁', '岗位职责清楚', '对讲机通话正常', '交接记录齐全', '在岗人数:']
+      },
       { name: '巡逻岗', areas: ['东线巡逻岗', '西线巡逻岗'], items: ['巡逻按时', '装备齐全', '发现问题已上报'] }
     ]
   },
@@ -67,7 +90,11 @@ const kinds: Record<CheckKind, Kind> = {
     manager: '程建军',
     onDuty: [],
     types: [
-      { name: '综合安全', areas: ['游客中心', '索道站'], items: equipment.flatMap((thing) => conditions.map((state) => thing + state)) },
+      {
+        name: '综合安全',
+        areas: ['游客中心', '索道站'],
+        items: equipment.flatMap((thing) => conditions.map((state) => thing + state))
+      },
       { name: '用电安全', areas: ['配电房'], items: ['门锁完好', '无私拉乱接', '温度正常:+（℃）'] }
     ]
   }
@@ -91,7 +118,13 @@ const itemsOf = ({ types }: Kind, typeId: string): CheckItem[] =>
     const [name = '', value] = item.split(':')
     const showData = value !== undefined
     const unit = value?.replace('+', '') ?? ''
-    return { id: `${typeId}-${index + 1}`, seq: index + 1, name: name + unit, showState: !showData || value.startsWith('+'), showData }
+    return {
+      id: `${typeId}-${index + 1}`,
+      seq: index + 1,
+      name: name + unit,
+      showState: !showData || value.startsWith('+'),
+      showData
+    }
   })
 
 interface Log {
@@ -121,7 +154,9 @@ const logs = records(() =>
           result: faulty && seq === 2 ? 'UNQUALIFIED' : 'QUALIFIED',
           count: showData ? `${12 + index}` : undefined
         })),
-        ...(name === 'sanitation' ? { dutyUserName: kind.onDuty[index % 2] } : { usersIds: kind.onDuty.map((person) => personNamed(person).id) })
+        ...(name === 'sanitation'
+          ? { dutyUserName: kind.onDuty[index % 2] }
+          : { usersIds: kind.onDuty.map((person) => personNamed(person).id) })
       }
       const userId = personNamed(index % 2 ? '李清' : kind.manager).id
       return { id: newId(), kind: name, areaId: area.id, userId, time: minuteText(hoursAgo(2 + 9 * index)), form }
@@ -163,7 +198,10 @@ function answersOf(name: CheckKind) {
     },
     list: ({ data, user }: { data: { pageNumber: string; pageSize: string }; user: Person }) => {
       allowChecking(user)
-      const page = pageOf(logs.filter((log) => log.kind === name), data)
+      const page = pageOf(
+        logs.filter((log) => log.kind === name),
+        data
+      )
       const rowOf = (log: Log): AreaCheckRow => ({
         id: log.id,
         result: resultOf(log),

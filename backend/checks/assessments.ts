@@ -37,7 +37,10 @@ const assessments = records(() =>
   [25, 55, 85].flatMap((days, months) =>
     people.map(({ id }): Assessment => {
       const scores = (salt: number) =>
-        items.map(({ id: itemId }) => ({ itemId, score: 6 + Math.floor(chance(Number(id), Number(itemId), salt + months) * 5) }))
+        items.map(({ id: itemId }) => ({
+          itemId,
+          score: 6 + Math.floor(chance(Number(id), Number(itemId), salt + months) * 5)
+        }))
       const time = `${inDays(-days - Number(getDate().slice(8)))} 16:30`
       return { id: newId(), userId: id, month: time.slice(0, 7), time, own: scores(1), leader: months === 2 ? [] : scores(9) }
     })
@@ -59,11 +62,9 @@ function rowOf(assessment: Assessment): AssessmentRow {
   return { id, title: `${personOf(userId).name}${year}年${number}月考核`, createTime: time, ...scoresOf(assessment) }
 }
 
-const thisMonths = (person: Person) =>
-  assessments.find(({ userId, month }) => userId === person.id && month === getDate(true))
+const thisMonths = (person: Person) => assessments.find(({ userId, month }) => userId === person.id && month === getDate(true))
 
-const staffLeft = (leader: Person) =>
-  people.filter(isLedBy(leader)).filter((person) => !thisMonths(person)?.leader.length)
+const staffLeft = (leader: Person) => people.filter(isLedBy(leader)).filter((person) => !thisMonths(person)?.leader.length)
 
 function log(person: Person, part: 'own' | 'leader', scores: ItemScore[], now: Date) {
   const complete = items.every(({ id }) => scores.some(({ itemId, score }) => itemId === id && score >= 1 && score <= 10))

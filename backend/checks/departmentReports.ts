@@ -1,4 +1,10 @@
-import type { CheckReport, ReportNode, ReportRow, ReportStatus, ReportToSave } from '../../src/areas/checks/departmentReports/api'
+import type {
+  CheckReport,
+  ReportNode,
+  ReportRow,
+  ReportStatus,
+  ReportToSave
+} from '../../src/areas/checks/departmentReports/api'
 import { spotName } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
@@ -75,12 +81,15 @@ function reportOf(sender: string, leaders: string, hours: number, status: Report
       image: photosAt(820 + 10 * index + (hours % 7), photos),
       logItemScore: Object.entries(scores).map(([reviewItemId, score]) => ({ reviewItemId, score }))
     })),
-    nodes: status === 'INSPECTING' ? [] : way.map(([step, name, remark], index) => ({
-      userId: personNamed(name).id,
-      status: step,
-      time: momentText(hoursAgo(hours - 1 - index / 2)),
-      remark
-    })),
+    nodes:
+      status === 'INSPECTING'
+        ? []
+        : way.map(([step, name, remark], index) => ({
+            userId: personNamed(name).id,
+            status: step,
+            time: momentText(hoursAgo(hours - 1 - index / 2)),
+            remark
+          })),
     urged: false,
     receivedBy: []
   }
@@ -94,7 +103,9 @@ const reports = records(() => [
   reportOf('李清', '高云山', 28, 'ASSESSING', findings.slice(2)),
   reportOf('林静', '高云山', 50, 'ASSESS_SUCCESS', findings),
   reportOf('李清', '高云山', 74, 'ASSESS_FAIL', findings.slice(1)),
-  ...Array.from({ length: 12 }, (_, week) => reportOf('林静', '李清', 168 * (week + 1), 'ASSESS_SUCCESS', findings.slice(week % 2)))
+  ...Array.from({ length: 12 }, (_, week) =>
+    reportOf('林静', '李清', 168 * (week + 1), 'ASSESS_SUCCESS', findings.slice(week % 2))
+  )
 ])
 
 const teamOf = ({ userId, leaderIds, inspectorIds, recorderIds }: Report) =>
@@ -168,7 +179,11 @@ interface Wanted {
   scenicSpotId?: string
 }
 
-function listOf(some: Report[], show: (report: Report) => ReportRow, { status, searchText = '', scenicSpotId, ...page }: Wanted) {
+function listOf(
+  some: Report[],
+  show: (report: Report) => ReportRow,
+  { status, searchText = '', scenicSpotId, ...page }: Wanted
+) {
   const wanted = some
     .filter((report) => !scenicSpotId || report.scenicSpotId === scenicSpotId)
     .map(show)
@@ -208,7 +223,12 @@ function tellOf(report: Report, readers: Person[], subType: 'INSPECT' | 'ASSESS'
 
 /** Lets the others of the team know. */
 const tellTeam = (report: Report, user: Person, words: string) =>
-  tellOf(report, teamOf(report).filter((member) => member !== user), 'INSPECT_DETAILS', words)
+  tellOf(
+    report,
+    teamOf(report).filter((member) => member !== user),
+    'INSPECT_DETAILS',
+    words
+  )
 
 function save({ id, ...data }: ReportToSave, user: Person, time: string): Report {
   allow(mayUse(user, 'ZONGHEBUJIANCHA'))
@@ -217,7 +237,15 @@ function save({ id, ...data }: ReportToSave, user: Person, time: string): Report
   allow(next[known?.status ?? 'INSPECTING'].includes(data.status), outdated)
   const lack = data.status === 'INSPECTING' ? undefined : missing(data)
   if (lack) throw new Refusal(lack)
-  const report: Report = known ?? { ...data, id: newId(), userId: user.id, createTime: time, nodes: [], urged: false, receivedBy: [] }
+  const report: Report = known ?? {
+    ...data,
+    id: newId(),
+    userId: user.id,
+    createTime: time,
+    nodes: [],
+    urged: false,
+    receivedBy: []
+  }
   if (data.status === 'ASSESSING') {
     allow(isSender(report, user))
     allow(assessorsOf({ ...report, ...data }).length > 0, '请选择本人以外的带队领导，由其审核')
@@ -244,7 +272,8 @@ export const checkReportOperations = handlers({
     const own = reports.filter((report) => {
       const day = inspectTimeOf(report).slice(0, 10)
       const isOn = (!startDate || startDate <= day) && (!endDate || day <= endDate)
-      const isReceived = report.status !== 'INSPECTING' && !isSender(report, user) && (isInTeam(report, user) || isFor(report, user))
+      const isReceived =
+        report.status !== 'INSPECTING' && !isSender(report, user) && (isInTeam(report, user) || isFor(report, user))
       return isOn && (type === 'ACCEPT' ? isReceived : isSender(report, user) || (!type && isReceived))
     })
     return listOf(own, rowOf, wanted)
@@ -264,11 +293,14 @@ export const checkReportOperations = handlers({
     return null
   },
   'api/app/inspect/generalDepartmentInspectApi/getReviewItemTree': () => reviewTree,
-  'api/app/inspect/generalDepartmentInspectApi/getReviewItemDetails': ({ data }) =>
-    data.reviewItemIds.map(reviewItemOf),
+  'api/app/inspect/generalDepartmentInspectApi/getReviewItemDetails': ({ data }) => data.reviewItemIds.map(reviewItemOf),
   'api/app/inspect/generalDepartmentInspectAssessApi/assessList'({ data, user }) {
     const isAssessed = ({ status }: Report) => !['INSPECTING', 'RECORDED'].includes(status)
-    return listOf(reports.filter((report) => isAssessed(report) && assessorsOf(report).includes(user)), rowOf, data)
+    return listOf(
+      reports.filter((report) => isAssessed(report) && assessorsOf(report).includes(user)),
+      rowOf,
+      data
+    )
   },
   'api/app/inspect/generalDepartmentInspectAssessApi/assess'({ data, user, now }) {
     const report = reportWith(data.id)
@@ -276,13 +308,22 @@ export const checkReportOperations = handlers({
     allow(report.status === 'ASSESSING', outdated)
     report.status = data.status
     report.nodes.push({ userId: user.id, status: data.status, time: momentText(now), remark: data.remark })
-    tellOf(report, [personOf(report.userId)], 'INSPECT', data.status === 'ASSESS_SUCCESS' ? '已审核通过' : '审核未通过，请修改后重新提交')
+    tellOf(
+      report,
+      [personOf(report.userId)],
+      'INSPECT',
+      data.status === 'ASSESS_SUCCESS' ? '已审核通过' : '审核未通过，请修改后重新提交'
+    )
     if (data.status === 'ASSESS_SUCCESS') tellOf(report, headsOf(report), 'ADMIN', '已发布，请确认收到')
     return null
   },
   'api/app/inspect/generalDepartmentInspectReportApi/confirmedList'({ data, user }) {
     allow(mayUse(user, 'BAOGAOGUANLI'))
-    return listOf(reports.filter((report) => isFor(report, user)), (report) => ({ ...rowOf(report), ...receiptOf(report, user) }), data)
+    return listOf(
+      reports.filter((report) => isFor(report, user)),
+      (report) => ({ ...rowOf(report), ...receiptOf(report, user) }),
+      data
+    )
   },
   'api/app/inspect/generalDepartmentInspectReportApi/getLogByIdAndCurrentDept'({ data, user }) {
     const report = reportWith(data.id)

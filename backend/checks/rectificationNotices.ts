@@ -54,7 +54,8 @@ interface Finding {
 
 function noticeOf({ place, fault, issuer, manager, issued, answered, due, archived = false }: Finding): Notice {
   const managerId = personNamed(manager).id
-  const answer = answered === undefined ? [] : [reply(managerId, 24 * answered, '已整改完成，请复查。', photosAt(900 + issued, 2))]
+  const answer =
+    answered === undefined ? [] : [reply(managerId, 24 * answered, '已整改完成，请复查。', photosAt(900 + issued, 2))]
   return {
     id: newId(),
     title: `${place}${fault}整改通知书`,
@@ -124,7 +125,11 @@ interface Rectification extends Application {
 }
 
 const applications = records((): Rectification[] => [
-  { ...earlier('notice', 1, '汪秀英', 2, [['李清']]), noticeId: rectificationNotices[1]!.id, reason: '已增加两次清运，广场保持整洁' },
+  {
+    ...earlier('notice', 1, '汪秀英', 2, [['李清']]),
+    noticeId: rectificationNotices[1]!.id,
+    reason: '已增加两次清运，广场保持整洁'
+  },
   { ...earlier('notice', 2, '程建军', 7, [['李清']]), noticeId: rectificationNotices[2]!.id, reason: '' }
 ])
 

@@ -45,7 +45,13 @@ const words = (name: string, hours: number, content: string, image = ''): Words 
 const sheets = records(() => {
   const month = 30 * 24
   let doubtId = 0
-  const sheet = (from: string, department: string, hours: number, status: SheetStatus, doubts: Omit<Doubt, 'id'>[] = []): Sheet => ({
+  const sheet = (
+    from: string,
+    department: string,
+    hours: number,
+    status: SheetStatus,
+    doubts: Omit<Doubt, 'id'>[] = []
+  ): Sheet => ({
     id: newId(),
     userId: personNamed(from).id,
     deptId: departments.find(({ deptName }) => deptName === department)!.id,
@@ -64,10 +70,14 @@ const sheets = records(() => {
         words('林静', 12, '已与客服核对，该投诉改记车辆运营部，下月补回。')
       )
     ]),
-    sheet('李清', '保洁部', 22, 'TO_BE_ANSWERED', [doubt(words('汪秀英', 4, '检查扣分里有一项已在当天整改，请核实。', `${photoAt(32)},${photoAt(33)}`))]),
+    sheet('李清', '保洁部', 22, 'TO_BE_ANSWERED', [
+      doubt(words('汪秀英', 4, '检查扣分里有一项已在当天整改，请核实。', `${photoAt(32)},${photoAt(33)}`))
+    ]),
     sheet('李清', '票务部', 23, 'PUBLISHED'),
     ...[1, 2, 3].map((months) => sheet('林静', '安保部', months * month, 'RECEIVED', [accepted('李清', months * month - 30)])),
-    ...[1, 2, 3].map((months) => sheet('李清', '保洁部', months * month + 2, 'RECEIVED', [accepted('汪秀英', months * month - 20)]))
+    ...[1, 2, 3].map((months) =>
+      sheet('李清', '保洁部', months * month + 2, 'RECEIVED', [accepted('汪秀英', months * month - 20)])
+    )
   ]
 })
 
@@ -124,7 +134,12 @@ function shown(sheet: Sheet, user: Person): ScoreSheet {
   }
 }
 
-function tellOf(reader: Person, { id }: Sheet, subType: 'DEPT_ASSESSMENT_SCORE' | 'DEPT_ASSESSMENT_SCORE_MANAGER', content: string) {
+function tellOf(
+  reader: Person,
+  { id }: Sheet,
+  subType: 'DEPT_ASSESSMENT_SCORE' | 'DEPT_ASSESSMENT_SCORE_MANAGER',
+  content: string
+) {
   tell(reader, { title: '考核评分', content, subType, applyId: id })
 }
 
@@ -187,7 +202,8 @@ export const scoreSheetOperations = handlers({
     doubt.answers.push({ userId: user.id, time: momentText(now), content, image })
     if (sheet.doubts.every(({ answers }) => answers.length)) sheet.status = 'PUBLISHED'
     const readers = new Set([personOf(doubt.userId), headOf(sheet)])
-    for (const reader of readers) if (reader) tellOf(reader, sheet, 'DEPT_ASSESSMENT_SCORE', `${user.name}回复了对考核评分的疑问`)
+    for (const reader of readers)
+      if (reader) tellOf(reader, sheet, 'DEPT_ASSESSMENT_SCORE', `${user.name}回复了对考核评分的疑问`)
     return null
   }
 })

@@ -69,16 +69,16 @@ function shiftsOf(person: Person, days: number): Shift[] {
 export const schedulings = records(() =>
   plannedDays.flatMap((days) =>
     people.flatMap((person) =>
-      shiftsOf(person, days).map(
-        (shift): Scheduling => ({ id: newId(), userId: person.id, day: inDays(days), shift })
-      )
+      shiftsOf(person, days).map((shift): Scheduling => ({ id: newId(), userId: person.id, day: inDays(days), shift }))
     )
   )
 )
 
-const gates = [places.visitorCentre, places.office, places.cableStation, places.southGate].map(
-  ({ latitude, longitude }) => ({ latitude, longitude, address: addressAt({ latitude, longitude }) })
-)
+const gates = [places.visitorCentre, places.office, places.cableStation, places.southGate].map(({ latitude, longitude }) => ({
+  latitude,
+  longitude,
+  address: addressAt({ latitude, longitude })
+}))
 
 /** Most people come a little early and leave a little late. */
 function usualPunches({ id, userId, day, shift }: Scheduling): Punch[] {
@@ -113,8 +113,7 @@ const forgetful = ['王敏', '孙浩', '何伟', '韩磊'].map(personNamed)
 export const punches = records(() => {
   const [today, now] = [dayText(getNow()), timeText(getNow())]
   const forgotten = forgetful.map(({ id }) => lastShiftOf(id)?.id)
-  const untilNow = ({ userId, day, time }: Punch) =>
-    day < today || (time < now && !tryingOut.some(({ id }) => id === userId))
+  const untilNow = ({ userId, day, time }: Punch) => day < today || (time < now && !tryingOut.some(({ id }) => id === userId))
   return schedulings
     .filter(({ day }) => day <= today)
     .flatMap(usualPunches)
@@ -133,10 +132,12 @@ export function reschedule(userId: string, day: string, shifts: Shift[]) {
 
 /** Lets a day count as worked from start to end, as far as it has passed. */
 export function makeGood(userId: string, day: string, now: Date) {
-  const isLater = (punch: Punch, time: string) =>
-    punch.userId === userId && `${punch.day} ${punch.time}` > `${day} ${time}`
+  const isLater = (punch: Punch, time: string) => punch.userId === userId && `${punch.day} ${punch.time}` > `${day} ${time}`
   for (const { id, shift } of schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)) {
-    for (const [clockInType, start] of [['IN', shift.start], ['OUT', shift.end]] as const) {
+    for (const [clockInType, start] of [
+      ['IN', shift.start],
+      ['OUT', shift.end]
+    ] as const) {
       const time = `${start}:00`
       const made = punches.find((punch) => punch.schedulingId === id && punch.clockInType === clockInType)
       if (made) made.verdict = 'SUCCESS'

@@ -10,7 +10,11 @@ import { found, newId, records } from '../records.ts'
 
 export const types = ['儿童', '老人', '军人', '残疾人', '记者'].map((name, index) => ({ id: `${index + 1}`, name }))
 export const gates = scenicSpots.flatMap(({ id: scenicSpotId, name }) =>
-  ['一号门', '二号门'].map((gate, index) => ({ gateId: `${scenicSpotId}${index + 1}`, gateName: `${name}${gate}`, scenicSpotId }))
+  ['一号门', '二号门'].map((gate, index) => ({
+    gateId: `${scenicSpotId}${index + 1}`,
+    gateName: `${name}${gate}`,
+    scenicSpotId
+  }))
 )
 
 export interface Admission {
@@ -97,7 +101,9 @@ export const freeTicketOperations = handlers({
     allow(mayUse(user, 'MIANPIAOTONGJI'))
     const { startTime, endTime, gateIds, scenicSpotId, freeTypeId } = data
     return {
-      resultList: admissionsOf(data).filter(({ typeId }) => typeId === freeTypeId).map(shown),
+      resultList: admissionsOf(data)
+        .filter(({ typeId }) => typeId === freeTypeId)
+        .map(shown),
       scenicSpotName: gates.find(({ gateId }) => gateId === gateIds)?.gateName ?? (spotName(scenicSpotId) || '全部'),
       time: startTime === endTime ? startTime : `${startTime}至${endTime}`
     }

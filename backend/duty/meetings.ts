@@ -24,7 +24,15 @@ interface Meeting {
 
 const idsOf = (names: string) => names.split(' ').map((name) => personNamed(name).id)
 
-function meeting(title: string, start: Date, minutes: number, address: string, hosts: string, users: string, present = ''): Meeting {
+function meeting(
+  title: string,
+  start: Date,
+  minutes: number,
+  address: string,
+  hosts: string,
+  users: string,
+  present = ''
+): Meeting {
   return {
     id: newId(),
     title,
@@ -156,7 +164,16 @@ export const meetingOperations = handlers({
   },
   'api/app/meeting/meetingApi/saveCommonMeeting'({ data, user, now }) {
     const { id, title, startTime, useTime, address, comperesIds: hostIds, usersIds: userIds, content, requireContent } = data
-    const form = { title, start: readDate(startTime), minutes: Number(useTime), address, hostIds, userIds, content, requireContent }
+    const form = {
+      title,
+      start: readDate(startTime),
+      minutes: Number(useTime),
+      address,
+      hostIds,
+      userIds,
+      content,
+      requireContent
+    }
     const known = id ? found(meetings, id, '会议不存在') : undefined
     if (known) {
       allow(known.hostIds.includes(user.id))

@@ -38,8 +38,14 @@ const rowOf = ({ id, userId, createTime, content }: Report) => {
   return { id, title: `${name}的工作汇报 ${createTime.slice(5, 10)}`, content, createUserName: name }
 }
 
-const isFrom = ({ id }: Person) => (report: Report) => report.userId === id
-const isFor = ({ id }: Person) => (report: Report) => report.userIds.includes(id)
+const isFrom =
+  ({ id }: Person) =>
+  (report: Report) =>
+    report.userId === id
+const isFor =
+  ({ id }: Person) =>
+  (report: Report) =>
+    report.userIds.includes(id)
 
 export const reportOperations = handlers({
   'api/app/work/workReportApi/save'({ data, user, now }) {

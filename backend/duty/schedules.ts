@@ -133,8 +133,12 @@ const allowSchedules = (user: Person) => allow(mayUse(user, 'BANZUPAIBAN'))
 
 export const scheduleOperations = handlers({
   'api/app/work/schedulingPlanApi/list'({ data }) {
-    const peopleOn = (planId: string) => new Set(schedules.filter((schedule) => schedule.planId === planId).flatMap(staffOf)).size
-    return pageOf(plans.map((plan) => ({ ...plan, peopleNumber: peopleOn(plan.id) })), data)
+    const peopleOn = (planId: string) =>
+      new Set(schedules.filter((schedule) => schedule.planId === planId).flatMap(staffOf)).size
+    return pageOf(
+      plans.map((plan) => ({ ...plan, peopleNumber: peopleOn(plan.id) })),
+      data
+    )
   },
   'api/app/work/schedulingGroupPlanApi/list'({ data: { search, type, ...page }, user, now }) {
     allowSchedules(user)
@@ -157,7 +161,12 @@ export const scheduleOperations = handlers({
     if (startDay > endDay) throw new Refusal('结束时间应大于开始时间')
     found(plans, planId, '排班计划不存在')
     if (groupId) found(teams, groupId, '班组不存在')
-    const shifts = asked.plans.map(({ planDetailId, startTime, endTime, userIds }) => ({ planDetailId, startTime, endTime, userIds }))
+    const shifts = asked.plans.map(({ planDetailId, startTime, endTime, userIds }) => ({
+      planDetailId,
+      startTime,
+      endTime,
+      userIds
+    }))
     schedules.unshift({
       ...scheduleApprovals.apply(user, approver, now),
       name,

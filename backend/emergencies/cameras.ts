@@ -17,5 +17,8 @@ export const cameraOperations = handlers({
       scenicSpots.map(({ id, name }) => [name, cameras.filter(({ scenicSpotId }) => scenicSpotId === id).map(shown)])
     ),
   'api/app/security/securityApi/commonCameraList': () =>
-    cameras.filter(({ address }) => address === '北门游客中心').slice(0, 4).map(shown)
+    cameras
+      .filter(({ address }) => address === '北门游客中心')
+      .slice(0, 4)
+      .map(shown)
 })

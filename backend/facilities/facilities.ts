@@ -129,8 +129,7 @@ export function facilityNamed(name: string): Facility {
 }
 
 /** Also one that a record names that has been entered by hand. */
-export const facilityOf = (id?: string | null) =>
-  [...facilities, ...formerFacilities].find((facility) => facility.id === id)
+export const facilityOf = (id?: string | null) => [...facilities, ...formerFacilities].find((facility) => facility.id === id)
 
 export const spotName = (id?: string) => scenicSpots.find((spot) => spot.id === id)?.name ?? ''
 

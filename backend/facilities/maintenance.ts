@@ -17,11 +17,33 @@ const heading = { showState: false, showData: false }
 type Requirement = [name: string, answered: Pick<CheckItem, 'showState' | 'showData'>]
 
 const requirements: Record<MaintenanceType, Requirement[]> = {
-  INFRASTRUCTURE: [['结构无开裂、无沉降', mark], ['表面清洁，无破损', mark], ['周边排水通畅', mark]],
-  CAMERA: [['画面清晰，无遮挡', mark], ['支架牢固，线缆无破损', mark], ['录像保存天数', value]],
-  NETWORKLINE: [['线路无破损、无下垂', mark], ['接头盒密封良好', mark], ['链路损耗（dB）', either]],
-  NETWORKFACILITIES: [['指示灯正常', mark], ['散热良好，无异响', mark], ['设备温度（℃）', either]],
-  BASICFACILITIES: [['外观', heading], ['表面无破损', mark], ['安装牢固', mark], ['功能', heading], ['使用正常', mark]]
+  INFRASTRUCTURE: [
+    ['结构无开裂、无沉降', mark],
+    ['表面清洁，无破损', mark],
+    ['周边排水通畅', mark]
+  ],
+  CAMERA: [
+    ['画面清晰，无遮挡', mark],
+    ['支架牢固，线缆无破损', mark],
+    ['录像保存天数', value]
+  ],
+  NETWORKLINE: [
+    ['线路无破损、无下垂', mark],
+    ['接头盒密封良好', mark],
+    ['链路损耗（dB）', either]
+  ],
+  NETWORKFACILITIES: [
+    ['指示灯正常', mark],
+    ['散热良好，无异响', mark],
+    ['设备温度（℃）', either]
+  ],
+  BASICFACILITIES: [
+    ['外观', heading],
+    ['表面无破损', mark],
+    ['安装牢固', mark],
+    ['功能', heading],
+    ['使用正常', mark]
+  ]
 }
 
 const itemsOf = (requirements: Requirement[]): CheckItem[] =>
@@ -29,7 +51,15 @@ const itemsOf = (requirements: Requirement[]): CheckItem[] =>
 
 /** What is to be looked at, at one kind of facility or at all kinds alike. */
 export const itemsFor = (type?: MaintenanceType) =>
-  itemsOf(type ? requirements[type] : [['外观完好，无破损', mark], ['功能正常', mark], ['周边环境整洁', mark]])
+  itemsOf(
+    type
+      ? requirements[type]
+      : [
+          ['外观完好，无破损', mark],
+          ['功能正常', mark],
+          ['周边环境整洁', mark]
+        ]
+  )
 
 const isAnswerable = ({ showState, showData }: CheckItem) => showState || showData
 
@@ -85,8 +115,7 @@ export const logs = records(() =>
 export const countOnLine = (lineLogId: string, result: CheckResult) =>
   logs.filter((log) => log.lineLogId === lineLogId && resultOf(log) === result).length
 
-const resultOf = ({ items }: Log): CheckResult =>
-  items.some(({ result }) => result === 'ABNORMAL') ? 'ABNORMAL' : 'NORMAL'
+const resultOf = ({ items }: Log): CheckResult => (items.some(({ result }) => result === 'ABNORMAL') ? 'ABNORMAL' : 'NORMAL')
 
 export function logOf(id: string): LogDetails {
   const log = found(logs, id, '巡检记录不存在')

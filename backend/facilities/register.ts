@@ -17,15 +17,7 @@ import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
 import { toGround, toPosition, type GroundPoint } from '../map/places.ts'
 import { people, type Person } from '../people/people.ts'
 import { allowName, found, newId, pageOf, records } from '../records.ts'
-import {
-  facilities,
-  formerFacilities,
-  leaves,
-  merchants,
-  scenicSpots,
-  spotName,
-  type Facility
-} from './facilities.ts'
+import { facilities, formerFacilities, leaves, merchants, scenicSpots, spotName, type Facility } from './facilities.ts'
 
 const named = (...names: string[]) => names.map((name, index) => ({ id: `${index + 1}`, name }))
 const nameIn = (options: readonly { id: string; name: string }[], id?: string) =>
@@ -38,12 +30,30 @@ const basic: MaintenanceType[] = ['BASICFACILITIES', 'INFRASTRUCTURE']
 
 /** What only the register knows of a facility. How to get into a device is told to nobody else. */
 type Details = { id: string; createUser: string } & Partial<
-  Pick<Camera, 'model' | 'softwareVersion' | 'httpPort' | 'channel' | 'userName' | 'password' | 'mac' | 'code' | 'direction' | 'tagIds' | 'intro'> &
+  Pick<
+    Camera,
+    | 'model'
+    | 'softwareVersion'
+    | 'httpPort'
+    | 'channel'
+    | 'userName'
+    | 'password'
+    | 'mac'
+    | 'code'
+    | 'direction'
+    | 'tagIds'
+    | 'intro'
+  > &
     Pick<NetworkDevice, 'port'> &
     Pick<NetworkLine, 'mileage' | 'capacity' | 'points'>
 >
 
-const bends: GroundPoint[] = [[0, 0], [60, 35], [130, 20], [190, 75]]
+const bends: GroundPoint[] = [
+  [0, 0],
+  [60, 35],
+  [130, 20],
+  [190, 75]
+]
 
 const details = records(() =>
   facilities.map((facility, index): Details => {
@@ -76,7 +86,7 @@ const details = records(() =>
 const detailsOf = (id: string) => found(details, id)
 const allowRegister = (user: Person) => allow(mayUse(user, 'DIANWEIGUANLI'))
 
-const stateOf = ({ ip }: Facility): NetworkStatus | undefined => ip ? (isOnline(ip) ? 'ONLINE' : 'OFFLINE') : undefined
+const stateOf = ({ ip }: Facility): NetworkStatus | undefined => (ip ? (isOnline(ip) ? 'ONLINE' : 'OFFLINE') : undefined)
 
 interface Search {
   searchFields?: string

@@ -75,7 +75,15 @@ const maintenancePoints = records(() =>
   facilities
     .filter(({ codeType }) => codeType === 'INFRASTRUCTURE')
     .map(
-      ({ name, latitude, longitude, scenicSpotId, merchantId, typeId, ...facility }): MaintenancePoint & Managed & Addressed => ({
+      ({
+        name,
+        latitude,
+        longitude,
+        scenicSpotId,
+        merchantId,
+        typeId,
+        ...facility
+      }): MaintenancePoint & Managed & Addressed => ({
         id: newId(),
         name,
         latitude,
@@ -170,17 +178,25 @@ const surveyPointOf = (point: (typeof surveyPoints)[number]) => ({
 const allowOne = (user: Person, ...codes: ModuleCode[]) => allow(codes.some((code) => mayUse(user, code)))
 
 /** The operations that every kind of site has. What a form leaves out stays as it is. */
-function groupOf<Form extends { id?: string; name: string; latitude: number; longitude: number }, Site extends Form & { id: string }>(
-  codes: ModuleCode[],
-  sites: Site[],
-  begin: (form: Form & { id: string }, now: Date) => Site
-) {
+function groupOf<
+  Form extends { id?: string; name: string; latitude: number; longitude: number },
+  Site extends Form & { id: string }
+>(codes: ModuleCode[], sites: Site[], begin: (form: Form & { id: string }, now: Date) => Site) {
   return {
     list<Row extends SiteRow>(show: (site: Site) => Row) {
-      return ({ data, user }: { data: { pageNumber: string; pageSize: string; search?: string; searchFields?: string }; user: Person }) => {
+      return ({
+        data,
+        user
+      }: {
+        data: { pageNumber: string; pageSize: string; search?: string; searchFields?: string }
+        user: Person
+      }) => {
         allowOne(user, ...codes)
         const text = (data.search ?? data.searchFields ?? '').trim()
-        const { content, ...totals } = pageOf(sites.filter(({ name }) => name.includes(text)), data)
+        const { content, ...totals } = pageOf(
+          sites.filter(({ name }) => name.includes(text)),
+          data
+        )
         return { ...totals, content: content.map(show) }
       }
     },
@@ -203,14 +219,23 @@ function groupOf<Form extends { id?: string; name: string; latitude: number; lon
 }
 
 const usual = { status: 'NORMAL' } as const
-const security = groupOf<SecurityPost, (typeof securityPosts)[number]>(['ANBAOGANGWEI'], securityPosts, (post) => ({ ...post, ...usual }))
-const cleaning = groupOf<CleaningPoint, (typeof cleaningPoints)[number]>(['BAOJIEDIANWEI'], cleaningPoints, (point) => ({ ...point, ...usual }))
+const security = groupOf<SecurityPost, (typeof securityPosts)[number]>(['ANBAOGANGWEI'], securityPosts, (post) => ({
+  ...post,
+  ...usual
+}))
+const cleaning = groupOf<CleaningPoint, (typeof cleaningPoints)[number]>(['BAOJIEDIANWEI'], cleaningPoints, (point) => ({
+  ...point,
+  ...usual
+}))
 const maintenance = groupOf<MaintenancePoint, (typeof maintenancePoints)[number]>(
   ['WEIBAODIANWEI', 'JIJIANSHESHI'],
   maintenancePoints,
   (point) => ({ ...point, ...usual })
 )
-const gates = groupOf<GatePoint, (typeof gatePoints)[number]>(['MENJINDIANWEI'], gatePoints, (point) => ({ ...point, ...usual }))
+const gates = groupOf<GatePoint, (typeof gatePoints)[number]>(['MENJINDIANWEI'], gatePoints, (point) => ({
+  ...point,
+  ...usual
+}))
 const surveys = groupOf<SurveyPoint, (typeof surveyPoints)[number]>(['SHIGONGCAIDIAN'], surveyPoints, (point, now) => ({
   ...point,
   createTime: momentText(now)

@@ -9,7 +9,15 @@ import { allowName, found, newId, pageOf, records } from '../records.ts'
 
 type Kept = Omit<Zone, 'scenicSpotName' | 'area' | 'statusComment' | 'userList'> & { managersIds: string[] }
 
-const seeds: [name: string, at: keyof typeof places, spot: string, size: number, cameras: number, posts: number, managers: string][] = [
+const seeds: [
+  name: string,
+  at: keyof typeof places,
+  spot: string,
+  size: number,
+  cameras: number,
+  posts: number,
+  managers: string
+][] = [
   ['北门联防区', 'visitorCentre', '1', 300, 12, 4, '李清 周立'],
   ['云湖联防区', 'pier', '2', 420, 9, 3, '周立'],
   ['花溪广场联防区', 'lakeSquare', '2', 340, 7, 2, '周立 汪秀英'],
@@ -17,7 +25,13 @@ const seeds: [name: string, at: keyof typeof places, spot: string, size: number,
   ['南门联防区', 'southGate', '4', 310, 11, 4, '李清 康胜利']
 ]
 
-const corners: GroundPoint[] = [[-0.9, 0.5], [-0.1, 0.95], [0.9, 0.6], [0.7, -0.7], [-0.4, -0.9]]
+const corners: GroundPoint[] = [
+  [-0.9, 0.5],
+  [-0.1, 0.95],
+  [0.9, 0.6],
+  [0.7, -0.7],
+  [-0.4, -0.9]
+]
 
 export const zones = records(() =>
   seeds.map(([name, at, scenicSpotId, size, cameraNum, postNum, managers], index): Kept => {

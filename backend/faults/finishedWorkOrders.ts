@@ -14,7 +14,10 @@ export interface FinishedWorkOrder extends Application {
   handleImage: string
 }
 
-const approved: Course = [['程建军', 'YES'], ['李清', 'YES', '已现场查看，修得不错']]
+const approved: Course = [
+  ['程建军', 'YES'],
+  ['李清', 'YES', '已现场查看，修得不错']
+]
 
 /** Newest first. */
 export const finishedWorkOrders = records((): FinishedWorkOrder[] => [

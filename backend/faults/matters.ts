@@ -77,9 +77,21 @@ const seeds: Seed[] = [
     source: 'SYSTEM'
   },
   { facility: '云湖码头洗手台', title: '漏水', description: '台下水管一直滴水，地面湿滑。', reporter: '王敏' },
-  { facility: '南门道闸', title: '不落杆', description: '车辆通过后杆不落下，需人工看守。', reporter: '赵建国', level: 'EMERGENCY' },
+  {
+    facility: '南门道闸',
+    title: '不落杆',
+    description: '车辆通过后杆不落下，需人工看守。',
+    reporter: '赵建国',
+    level: 'EMERGENCY'
+  },
   { facility: '花溪广场1号路灯', title: '不亮', description: '晚上七点后仍未亮灯。', reporter: '贺春花' },
-  { facility: '观景台2号护栏', title: '松动', description: '靠东侧一段摇晃，已拉警戒线。', reporter: '王敏', level: 'EMERGENCY' }
+  {
+    facility: '观景台2号护栏',
+    title: '松动',
+    description: '靠东侧一段摇晃，已拉警戒线。',
+    reporter: '王敏',
+    level: 'EMERGENCY'
+  }
 ]
 
 /** Newest first, except that those from which tickets have come follow the others. */
@@ -148,8 +160,7 @@ export const mayDispatch = (user: Person) => mayUse(user, 'GONGDANJIEDAN')
 export const toDispatch = (user: Person) => (mayDispatch(user) ? matters.filter(({ status }) => status === 'NEW').length : 0)
 
 export const matterOperations = handlers({
-  'api/app/work/workOrderCommonApi/level': () =>
-    Object.entries(levels).map(([id, name]) => ({ id: id as Level, name })),
+  'api/app/work/workOrderCommonApi/level': () => Object.entries(levels).map(([id, name]) => ({ id: id as Level, name })),
   'api/app/work/matterApi/save'({ data, user, now }) {
     if (!data.title.trim()) throw new Refusal('点位信息不能为空！')
     const id = newId()

@@ -40,7 +40,10 @@ function requisition(application: Application, day: number, asked: Asked, remark
   return { ...application, receiverId, receiveDeptId, receiveDay: inDays(day), workOrderId, remark, image: '', lines }
 }
 
-const granted: Course = [['程建军', 'YES'], ['李清', 'YES', '同意领用']]
+const granted: Course = [
+  ['程建军', 'YES'],
+  ['李清', 'YES', '同意领用']
+]
 
 /** The same, after the keeper has handed out what was asked for. */
 const handedOut = (asked: Requisition, hours: number): Requisition => ({
@@ -58,9 +61,20 @@ const ordinary = records(() => [
     '北门岗亭照明整改用，旧灯管已回收。',
     '1'
   ),
-  requisition(earlier('materialApply', 2, '汪秀英', 6, [['李清']]), 1, { '垃圾袋 大号': 40, '洗手液 5升': 6 }, '节前补充各公厕'),
+  requisition(
+    earlier('materialApply', 2, '汪秀英', 6, [['李清']]),
+    1,
+    { '垃圾袋 大号': 40, '洗手液 5升': 6 },
+    '节前补充各公厕'
+  ),
   requisition(earlier('materialApply', 3, '郝斌', 52, granted), -2, { '铜芯电缆 2.5平方': 120 }),
-  requisition(earlier('materialApply', 4, '陆海', 27, [['程建军', 'YES']]), -1, { 防水接线盒: 8, '空气开关 32A': 3 }, '东门配电箱改造', '1'),
+  requisition(
+    earlier('materialApply', 4, '陆海', 27, [['程建军', 'YES']]),
+    -1,
+    { 防水接线盒: 8, '空气开关 32A': 3 },
+    '东门配电箱改造',
+    '1'
+  ),
   ...[
     requisition(earlier('materialApply', 5, '孔祥', 75, [['程建军', 'YES']]), -3, { 防水密封圈: 20, '304角阀': 4 }),
     requisition(earlier('materialApply', 6, '任玉兰', 122, [['汪秀英', 'YES']]), -5, { '垃圾袋 大号': 30 }, '花溪广场用'),
@@ -89,7 +103,18 @@ function detailsOf(asked: Requisition) {
     const material = found(materials, materialId)
     const { name, code, image, price, materialTypeName, keepingUnitName } = material
     const quantities = { number, currentNum: number, handedOutNumber }
-    return { id: materialId, materialId, name, code, image, price, materialTypeName, keepingUnitName, unit: unitOf(material), ...quantities }
+    return {
+      id: materialId,
+      materialId,
+      name,
+      code,
+      image,
+      price,
+      materialTypeName,
+      keepingUnitName,
+      unit: unitOf(material),
+      ...quantities
+    }
   })
   const workOrder = workOrders.find((order) => order.id === workOrderId)
   return {
@@ -111,7 +136,11 @@ function detailsOf(asked: Requisition) {
   }
 }
 
-const kindOf = (model: ApprovalModel, applications: Requisition[], approver?: 'MATERIAL_APPLY' | 'MATERIAL_SPARE_PART_APPLY') => ({
+const kindOf = (
+  model: ApprovalModel,
+  applications: Requisition[],
+  approver?: 'MATERIAL_APPLY' | 'MATERIAL_SPARE_PART_APPLY'
+) => ({
   applications,
   ...approvalKind({
     model,
@@ -146,7 +175,9 @@ export function handOutStep({ handedOut, lines }: Requisition): ApprovalStep[] {
     const material = found(materials, materialId)
     return { name: material.name, unit: unitOf(material), number }
   })
-  return [{ userId, userName, avatar, time, state: 'YES', stateComment: '已发放', stepType: 'COPY_TASK', content: textOf(given) }]
+  return [
+    { userId, userName, avatar, time, state: 'YES', stateComment: '已发放', stepType: 'COPY_TASK', content: textOf(given) }
+  ]
 }
 
 /** What those do who need materials. */

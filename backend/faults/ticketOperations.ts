@@ -76,7 +76,10 @@ const states = Object.fromEntries(Object.entries(ticketStates).map(([state, [, t
 const byKind = filterOf('设备分类', 'facilitiesType', kinds)
 const filters = [filterOf('状态', 'orderStatus', states), byKind]
 
-const hasPartIn = ({ id }: Person) => ({ steps }: Ticket) => steps.some(({ userId }) => userId === id)
+const hasPartIn =
+  ({ id }: Person) =>
+  ({ steps }: Ticket) =>
+    steps.some(({ userId }) => userId === id)
 
 const tellReporter = (ticket: Ticket, content: string) =>
   tell(reporterOf(ticket), {
@@ -105,7 +108,10 @@ const submissions = (): Awaited[] =>
 const isAwaited = ({ ticket, type }: Awaited) => !isOver(ticket) && submissionOf(ticket, type)?.status === 'NEW'
 
 /** Nobody audits what they have handed in themselves. */
-const isBy = ({ id }: Person) => ({ ticket, type }: Awaited) => submissionOf(ticket, type)?.userId === id
+const isBy =
+  ({ id }: Person) =>
+  ({ ticket, type }: Awaited) =>
+    submissionOf(ticket, type)?.userId === id
 
 /** The parts of a repair follow once it is settled what is broken. */
 const isNext = ({ ticket, type }: Awaited) => type === 'ASSESSMENT' || ticket.assessment?.status !== 'NEW'

@@ -71,8 +71,7 @@ function shownState({ stage, assessment, declaration }: Ticket): TicketStatus {
   return declaration?.status === 'REJECT' ? 'MATERIAL_FAIL' : stage
 }
 
-export const handles = (user: Person) => (ticket: Ticket) =>
-  ticket.deptId === user.deptId && mayUse(user, 'GUZHANGDANCHULI')
+export const handles = (user: Person) => (ticket: Ticket) => ticket.deptId === user.deptId && mayUse(user, 'GUZHANGDANCHULI')
 
 export const mayAudit = (user: Person) => mayUse(user, 'WEIXIUSHENHE')
 
@@ -132,8 +131,7 @@ export function assess(ticket: Ticket, user: Person, now: Date, reasonId: string
 
 const isUntouched = ({ stage }: Ticket) => ['NEW', 'ASSESSMENT', 'ASSESSMENT_AUDIT'].includes(stage)
 
-export const demandStart = (ticket: Ticket, user: Person) =>
-  demand(ticket, user, isUntouched(ticket) && !isRejected(ticket))
+export const demandStart = (ticket: Ticket, user: Person) => demand(ticket, user, isUntouched(ticket) && !isRejected(ticket))
 
 export function start(ticket: Ticket, user: Person, now: Date) {
   demandStart(ticket, user)
@@ -146,7 +144,11 @@ type Parts = Omit<DeclarationForm, 'workOrderId'>
 export function declare(ticket: Ticket, user: Person, now: Date, parts: Parts, submitted: boolean) {
   const { stage, declaration } = ticket
   const isDraft = !declaration || declaration.status === 'TEMPORARY'
-  demand(ticket, user, submitted ? ['PROCESSING', 'MATERIAL', 'MATERIAL_AUDIT'].includes(stage) : stage === 'PROCESSING' && isDraft)
+  demand(
+    ticket,
+    user,
+    submitted ? ['PROCESSING', 'MATERIAL', 'MATERIAL_AUDIT'].includes(stage) : stage === 'PROCESSING' && isDraft
+  )
   if (submitted && !parts.details.length) throw new Refusal('请选择物资')
   if (submitted && !(Number(parts.materialAmount) >= 0 && parts.materialAmount !== '')) throw new Refusal('请填写使用配件成本')
   if (parts.details.some(({ materialId, materialNum }) => !onOffer().some(({ id }) => id === materialId) || materialNum < 1)) {
@@ -194,8 +196,7 @@ export function keepCompletion(ticket: Ticket, user: Person, { handleReason, han
   ticket.completion = { handleReason, handleRemark, handleImage }
 }
 
-export const demandClose = (ticket: Ticket, user: Person) =>
-  demand(ticket, user, isUntouched(ticket) || isRejected(ticket))
+export const demandClose = (ticket: Ticket, user: Person) => demand(ticket, user, isUntouched(ticket) || isRejected(ticket))
 
 export function close(ticket: Ticket, user: Person, now: Date, reasonId: string, remark: string) {
   demandClose(ticket, user)
@@ -316,8 +317,7 @@ const by = (name: string) => {
         declare(ticket, user, now, { ...cost, materialDescription: description, details }, true)
       },
     pass: (type: AuditType) => (ticket: Ticket, now: Date) => audit(ticket, type, user, now, true, ''),
-    reject: (type: AuditType, message: string) => (ticket: Ticket, now: Date) =>
-      audit(ticket, type, user, now, false, message),
+    reject: (type: AuditType, message: string) => (ticket: Ticket, now: Date) => audit(ticket, type, user, now, false, message),
     complete: (handleRemark: string) => (ticket: Ticket, now: Date) =>
       complete(ticket, user, now, {
         workOrderId: ticket.id,
@@ -345,41 +345,101 @@ const cardReader = manager.declare(320, '更换读卡模块，外壳重新打胶
 type Seed = [dept: string, facility: string, title: string, description: string, reporter: string, course?: Course]
 
 const seeds: Seed[] = [
-  ['安保部', '北门3号闸机', '读卡失灵', '刷卡无反应，游客在外排队。', '王敏', [...wornOut, cardReader, engineer.pass('MATERIAL')]],
+  [
+    '安保部',
+    '北门3号闸机',
+    '读卡失灵',
+    '刷卡无反应，游客在外排队。',
+    '王敏',
+    [...wornOut, cardReader, engineer.pass('MATERIAL')]
+  ],
   ['安保部', '北门停车场道闸', '不抬杆', '早高峰时道闸不抬杆，人工放行。', '赵建国'],
-  ['安保部', '北门1号枪机', '画面模糊', '镜头起雾，看不清车牌。', '谢琳', [manager.assess('自然损耗', '镜头密封老化，需更换。')]],
-  ['安保部', '南门1号闸机', '离线', '闸机屏幕显示网络断开。', '董燕', [
-    manager.assess('供电异常', '疑似交换机掉电'),
-    engineer.pass('ASSESSMENT')
-  ]],
-  ['安保部', '南门2号球机', '无法转动', '云台转到一半卡住。', '谢琳', [
-    manager.assess('硬件损坏', '云台电机损坏'),
-    engineer.reject('ASSESSMENT', '请补充现场照片和检测数据')
-  ]],
+  [
+    '安保部',
+    '北门1号枪机',
+    '画面模糊',
+    '镜头起雾，看不清车牌。',
+    '谢琳',
+    [manager.assess('自然损耗', '镜头密封老化，需更换。')]
+  ],
+  [
+    '安保部',
+    '南门1号闸机',
+    '离线',
+    '闸机屏幕显示网络断开。',
+    '董燕',
+    [manager.assess('供电异常', '疑似交换机掉电'), engineer.pass('ASSESSMENT')]
+  ],
+  [
+    '安保部',
+    '南门2号球机',
+    '无法转动',
+    '云台转到一半卡住。',
+    '谢琳',
+    [manager.assess('硬件损坏', '云台电机损坏'), engineer.reject('ASSESSMENT', '请补充现场照片和检测数据')]
+  ],
   ['安保部', '云湖码头1号闸机', '闸门不关', '闸门常开，需人工值守。', '韩磊', [manager.start]],
-  ['安保部', '花溪广场2号枪机', '频繁掉线', '每小时掉线数次。', '董燕', [
-    manager.start,
-    manager.declare(428, '更换电源并加装防雷模块。', ['监控电源 12V', 1], ['防雷模块', 1], ['超六类网线', 20]),
-    engineer.reject('MATERIAL', '网线用量过大，请核实')
-  ]],
-  ['安保部', '观景台1号球机', '夜视失效', '夜间画面全黑。', '谢琳', [
-    manager.start,
-    manager.declare(320, '红外灯板损坏，整机更换。', ['半球摄像机 400万', 1])
-  ]],
+  [
+    '安保部',
+    '花溪广场2号枪机',
+    '频繁掉线',
+    '每小时掉线数次。',
+    '董燕',
+    [
+      manager.start,
+      manager.declare(428, '更换电源并加装防雷模块。', ['监控电源 12V', 1], ['防雷模块', 1], ['超六类网线', 20]),
+      engineer.reject('MATERIAL', '网线用量过大，请核实')
+    ]
+  ],
+  [
+    '安保部',
+    '观景台1号球机',
+    '夜视失效',
+    '夜间画面全黑。',
+    '谢琳',
+    [manager.start, manager.declare(320, '红外灯板损坏，整机更换。', ['半球摄像机 400万', 1])]
+  ],
   ['工程维保部', '北门游客中心配电箱', '跳闸', '大厅照明断电，合闸后又跳。', '顾晓燕'],
-  ['工程维保部', '综合办公楼无线AP', '信号弱', '二楼会议室连不上网络。', '林静', [
-    networker.assess('软件故障', '固件版本过旧，信道冲突。')
-  ]],
-  ['工程维保部', '云岭索道下站水泵', '异响', '水泵运行时有金属摩擦声。', '康胜利', [
-    plumber.start,
-    plumber.declare(260, '轴承磨损，更换密封圈和角阀。', ['防水密封圈', 4], ['304角阀', 2])
-  ]],
-  ['工程维保部', '北门游客中心洗手台', '水龙头不出水', '感应龙头无反应。', '龙梅', [
-    plumber.assess('硬件损坏', '感应器失灵'),
-    engineer.pass('ASSESSMENT')
-  ]],
-  ['工程维保部', '北门1号路灯', '闪烁', '入夜后忽明忽暗。', '王敏', [electrician.start, electrician.complete('更换灯管并紧固接线。')]],
-  ['安保部', '北门2号闸机', '读卡慢', '刷卡后要等五秒。', '王敏', [...wornOut, cardReader, engineer.pass('MATERIAL'), manager.complete('已更换读卡模块，测试100次正常。')]],
+  [
+    '工程维保部',
+    '综合办公楼无线AP',
+    '信号弱',
+    '二楼会议室连不上网络。',
+    '林静',
+    [networker.assess('软件故障', '固件版本过旧，信道冲突。')]
+  ],
+  [
+    '工程维保部',
+    '云岭索道下站水泵',
+    '异响',
+    '水泵运行时有金属摩擦声。',
+    '康胜利',
+    [plumber.start, plumber.declare(260, '轴承磨损，更换密封圈和角阀。', ['防水密封圈', 4], ['304角阀', 2])]
+  ],
+  [
+    '工程维保部',
+    '北门游客中心洗手台',
+    '水龙头不出水',
+    '感应龙头无反应。',
+    '龙梅',
+    [plumber.assess('硬件损坏', '感应器失灵'), engineer.pass('ASSESSMENT')]
+  ],
+  [
+    '工程维保部',
+    '北门1号路灯',
+    '闪烁',
+    '入夜后忽明忽暗。',
+    '王敏',
+    [electrician.start, electrician.complete('更换灯管并紧固接线。')]
+  ],
+  [
+    '安保部',
+    '北门2号闸机',
+    '读卡慢',
+    '刷卡后要等五秒。',
+    '王敏',
+    [...wornOut, cardReader, engineer.pass('MATERIAL'), manager.complete('已更换读卡模块，测试100次正常。')]
+  ],
   ['安保部', '云湖码头2号球机', '画面抖动', '大风时画面抖动。', '董燕', [manager.close('现场已紧固')]]
 ]
 

@@ -7,7 +7,17 @@ import { departments, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
 import { swapPartnerOn } from '../approvals/shiftSwaps.ts'
 import { staffing } from './posts.ts'
-import { allowAttendance, belongs, countDays, daysOf, groupOf, isManager, staffOf, workDayOf, type WorkDay } from './workDays.ts'
+import {
+  allowAttendance,
+  belongs,
+  countDays,
+  daysOf,
+  groupOf,
+  isManager,
+  staffOf,
+  workDayOf,
+  type WorkDay
+} from './workDays.ts'
 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
 
@@ -89,7 +99,9 @@ function overview({ deptId, day }: DeptDay) {
 }
 
 const reportedDays = (period: Partial<Record<'month' | 'startTime' | 'endTime', string>>, now: Date) =>
-  period.month ? daysOf(period.month, now) : getDayList(period.startTime ?? '', period.endTime ?? '').filter((day) => day <= dayText(now))
+  period.month
+    ? daysOf(period.month, now)
+    : getDayList(period.startTime ?? '', period.endTime ?? '').filter((day) => day <= dayText(now))
 
 const reportKinds = { ATTENDANCE: '出勤人数', REST: '休息人数', BELATE: '迟到人数', EARLYOUT: '早退人数', NOCLOCK: '缺卡人数' }
 
@@ -106,7 +118,10 @@ export const attendanceFigures = handlers({
   'api/app/statistics/workStatisticsApi/leaveTypeProportion'({ data: { deptId, day }, user }) {
     allowAttendance(user)
     const reasons = groupOf(deptId, day, 'LEAVE').map(({ person }) => leaveOn(person.id, day)!.name)
-    const lableValue = [...new Set(reasons)].map((name) => ({ name, value: reasons.filter((reason) => reason === name).length }))
+    const lableValue = [...new Set(reasons)].map((name) => ({
+      name,
+      value: reasons.filter((reason) => reason === name).length
+    }))
     return { lableValue, totalNum: reasons.length }
   },
   'api/app/statistics/workStatisticsApi/attendanceUserStatistics'({ data: { deptId, day, type }, user }) {
@@ -116,7 +131,10 @@ export const attendanceFigures = handlers({
   'api/app/statistics/workStatisticsApi/attendanceUserList'({ data, user }) {
     allowAttendance(user)
     const rows = groupOf(data.deptId, data.day, data.type)
-    return pageOf(rows.map((workDay) => rowOf(workDay, data.type)), data)
+    return pageOf(
+      rows.map((workDay) => rowOf(workDay, data.type)),
+      data
+    )
   },
   'api/app/statistics/workStatisticsApi/monthStatistics'({ data, user, now }) {
     allowAttendance(user)
@@ -158,6 +176,9 @@ export const attendanceFigures = handlers({
   'api/app/statistics/workStatisticsApi/userTypeList'({ data, user, now }) {
     allowAttendance(user)
     const staff = staffOf(data.deptId).filter(staffTypes[data.type])
-    return pageOf(staff.map((person) => rowOf(workDayOf(person, dayText(now)))), data)
+    return pageOf(
+      staff.map((person) => rowOf(workDayOf(person, dayText(now)))),
+      data
+    )
   }
 })

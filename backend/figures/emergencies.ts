@@ -25,7 +25,8 @@ const reactionsTo = (some: Emergency[]) => ({
   responseNumber: some.reduce((sum, emergency) => sum + answersTo(emergency, 'RESPONSE').length, 0)
 })
 
-const countReports = (some: Emergency[], type: Emergency['eventType']) => some.filter(({ eventType }) => eventType === type).length
+const countReports = (some: Emergency[], type: Emergency['eventType']) =>
+  some.filter(({ eventType }) => eventType === type).length
 
 const countsOf = (some: Emergency[]) => ({
   ...reactionsTo(some),
@@ -35,7 +36,10 @@ const countsOf = (some: Emergency[]) => ({
   sosNumber: countReports(some, 'SOS')
 })
 
-const isOf = (wanted: string) => ({ typeId }: Emergency) => typeId === wanted
+const isOf =
+  (wanted: string) =>
+  ({ typeId }: Emergency) =>
+    typeId === wanted
 const kinds = securityTypes.filter(({ commandCentre }) => !commandCentre)
 const titles = (some: Emergency[]) => some.map(({ id, title }) => ({ id, title }))
 
@@ -56,7 +60,10 @@ export const emergencyFigures = handlers({
   },
   'api/app/statistics/scenicSpotSecurityApi/eventTotalStatistics'({ data, user, now }) {
     const some = emergenciesSince(data, user, now)
-    return { ...reactionsTo(some), typeList: reportTypes.map((type) => ({ name: reports[type], value: countReports(some, type) })) }
+    return {
+      ...reactionsTo(some),
+      typeList: reportTypes.map((type) => ({ name: reports[type], value: countReports(some, type) }))
+    }
   },
   'api/app/statistics/scenicSpotSecurityApi/eventTypeListStatistics'({ data, user, now }) {
     const some = emergenciesSince(data, user, now)

@@ -17,7 +17,13 @@ function writeLog({ startDay, endDay, deptId }: Range): string {
   const lines = getDayList(startDay, endDay).flatMap((day) =>
     staffOf(deptId).map((person) => {
       const { shifts, punches } = workDayOf(person, day)
-      return [day, person.name, person.postName, shifts.map(({ shift }) => shift.name).join(' '), punches.map(({ time }) => time).join(' ')]
+      return [
+        day,
+        person.name,
+        person.postName,
+        shifts.map(({ shift }) => shift.name).join(' '),
+        punches.map(({ time }) => time).join(' ')
+      ]
     })
   )
   return `\uFEFF${[['日期', '姓名', '岗位', '班次', '打卡时间'], ...lines].map((cells) => cells.join()).join('\r\n')}`
@@ -26,7 +32,12 @@ function writeLog({ startDay, endDay, deptId }: Range): string {
 function exportOf(range: Range) {
   const { startDay: startTime, endDay: endTime, deptId } = range
   const { deptName } = found(departments, deptId, '请选择部门')
-  return { startTime, endTime, deptName, url: storeText(`${deptName}考勤明细 ${startTime}~${endTime}.csv`, 'text/csv', writeLog(range)) }
+  return {
+    startTime,
+    endTime,
+    deptName,
+    url: storeText(`${deptName}考勤明细 ${startTime}~${endTime}.csv`, 'text/csv', writeLog(range))
+  }
 }
 
 /** Newest first. */

@@ -29,7 +29,9 @@ export const freeTicketFigures = handlers({
     const hourOf = (createTime: string) => Number(createTime.slice(11, 13))
     return {
       legends: hours.map((hour) => `${hour}-${hour + 2}点`),
-      data: hours.map((from) => sumOf(some.filter(({ createTime }) => from <= hourOf(createTime) && hourOf(createTime) < from + 2)))
+      data: hours.map((from) =>
+        sumOf(some.filter(({ createTime }) => from <= hourOf(createTime) && hourOf(createTime) < from + 2))
+      )
     }
   },
   'api/app/statistics/onDutyLogApi/selectArea': () => [

@@ -4,18 +4,7 @@ import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { inDays } from '../moments.ts'
 import type { Person } from '../people/people.ts'
-import {
-  countIn,
-  courseOf,
-  divide,
-  growthOf,
-  hours,
-  lastDays,
-  rowsOf,
-  spanOf,
-  type Crowd,
-  type Span
-} from './crowds.ts'
+import { countIn, courseOf, divide, growthOf, hours, lastDays, rowsOf, spanOf, type Crowd, type Span } from './crowds.ts'
 import { ageGroups, provinces } from './places.ts'
 import { visitsOf } from './visitors.ts'
 

@@ -94,7 +94,10 @@ export const inspectionFigures = handlers({
       day: time.slice(0, 10),
       amiss: items.some(({ result }) => result === 'ABNORMAL')
     }))
-    return trendOf(checks.filter(({ day }) => isWithin(day, data)), { 巡检设备: () => true, 发现异常: ({ amiss }) => amiss })
+    return trendOf(
+      checks.filter(({ day }) => isWithin(day, data)),
+      { 巡检设备: () => true, 发现异常: ({ amiss }) => amiss }
+    )
   },
   'api/app/statistics/inspection/frequencyAnalysis': ({ data, user }) => ({
     seriesData: countBy(plansOf(wantedTasks(data, user)), ({ cycleComment }) => cycleComment).map(({ name, value }) => ({
@@ -104,7 +107,10 @@ export const inspectionFigures = handlers({
   }),
   'api/app/statistics/inspection/inspectionRanking'({ data, user }) {
     allow(mayUse(user, 'XUNJIANTONGJI'))
-    const rows = countBy(logs.filter(({ time }) => isWithin(time.slice(0, 10), data)), ({ userId }) => userId)
+    const rows = countBy(
+      logs.filter(({ time }) => isWithin(time.slice(0, 10), data)),
+      ({ userId }) => userId
+    )
       .sort((one, other) => other.value - one.value)
       .map(({ name: userId, value: inspectionNum }) => {
         const { avatar, name, postName, unitId } = personOf(userId)

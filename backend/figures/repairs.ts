@@ -126,7 +126,10 @@ export const repairFigures = handlers({
   'api/app/statistics/workOrder/costProportion'({ data, user }) {
     const rows = wantedRepairs(data, user)
     const types = [...new Set(rows.map(({ type }) => type))]
-    return { unitValue: '元', seriesData: types.map((name) => ({ name, value: sumOf(rows.filter(({ type }) => type === name)) })) }
+    return {
+      unitValue: '元',
+      seriesData: types.map((name) => ({ name, value: sumOf(rows.filter(({ type }) => type === name)) }))
+    }
   },
   'api/app/statistics/workOrder/merchantAnalysis'({ data, user }) {
     const series = Object.fromEntries(merchants.map(({ id, name }) => [name, ({ merchantId }: Repair) => merchantId === id]))

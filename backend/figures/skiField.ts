@@ -252,9 +252,7 @@ export const skiFieldFigures = handlers({
   }),
   'api/open/data/snow/queryTouristSourceByCode'({ data, user }) {
     const { provinceCode = '', cityCode, areaCode } = data
-    const [province = 0, city, district] = (areaCode ?? cityCode ?? provinceCode)
-      .split('-')
-      .map((place) => Number(place) - 1)
+    const [province = 0, city, district] = (areaCode ?? cityCode ?? provinceCode).split('-').map((place) => Number(place) - 1)
     const name = provinces[province] ?? ''
     const count = countFrom(counted(user, data).entries, areaCode ?? cityCode ?? provinceCode)
     return visitorsFrom(

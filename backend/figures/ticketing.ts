@@ -102,12 +102,7 @@ export const ticketingFigures = handlers({
   },
   'api/app/statistics/bi/sightseeingCarApi/dayCarMileage'({ user }) {
     sees(user, 'GUANGGUANCHE')
-    const {
-      totalCount: totalMileage,
-      timeNode,
-      timeNodeData: nodeMileage,
-      ...change
-    } = bookingsOn(kilometres, inDays(0))
+    const { totalCount: totalMileage, timeNode, timeNodeData: nodeMileage, ...change } = bookingsOn(kilometres, inDays(0))
     return { totalMileage, timeNode, nodeMileage, ...change }
   },
   'api/app/statistics/bi/sightseeingCarApi/dayCarType'({ user }) {

@@ -9,33 +9,89 @@ import { codesOf, ownCode } from './functions.ts'
 /** The functions by group, as the menus show them. */
 const groups = {
   考勤值班: [
-    'DAKA', 'QIANDAO', 'WAICHUQIANDAO', 'QINGJIA', 'DIAOBAN', 'BUKASHENQING', 'BANZUGUANLI', 'BANZUPAIBAN',
-    'ZHIBANJIHUA', 'JIAOBAN', 'JIEBAN', 'DANGBANRIZHI', 'HUIYIGUANLI', 'GONGZUOHUIBAO', 'PEIXUNKU'
+    'DAKA',
+    'QIANDAO',
+    'WAICHUQIANDAO',
+    'QINGJIA',
+    'DIAOBAN',
+    'BUKASHENQING',
+    'BANZUGUANLI',
+    'BANZUPAIBAN',
+    'ZHIBANJIHUA',
+    'JIAOBAN',
+    'JIEBAN',
+    'DANGBANRIZHI',
+    'HUIYIGUANLI',
+    'GONGZUOHUIBAO',
+    'PEIXUNKU'
   ],
   审批: [...approvalModels.map((model) => approvalKinds[model].code), 'WEIXIUSHENHE'],
   工单维修: ['BAOSUNBAOXIU', 'XINZENGGONGDAN', 'GONGDANJIEDAN', 'GONGDANCHULI', 'GUZHANGDANCHULI', 'PAIDANGENZONG'],
   物资: ['WUZIGUANLI', 'WUZISHENLING', 'BEIJIANSHENQING', 'WUZIFAFANG', 'LINSHILINGYONG', 'LINGYONGJILU'],
   巡查检查: [
-    'JINGQUXUNJIAN', 'ANQUANXUNCHA', 'DAOLUXUNCHA', 'XUNJIANRENWU', 'XUNJIANGUANLI', 'LIANFANGFENQU',
-    'WEISHENGJIANCHA', 'ANBAOJIANCHA', 'MENJINJIANCHA', 'ANQUANJIANCHA', 'ZONGHEBUJIANCHA', 'BAOGAOGUANLI',
-    'BAOGAOSHENHE', 'KAOHEPINGFEN', 'ZHENGGAITONGZHI'
+    'JINGQUXUNJIAN',
+    'ANQUANXUNCHA',
+    'DAOLUXUNCHA',
+    'XUNJIANRENWU',
+    'XUNJIANGUANLI',
+    'LIANFANGFENQU',
+    'WEISHENGJIANCHA',
+    'ANBAOJIANCHA',
+    'MENJINJIANCHA',
+    'ANQUANJIANCHA',
+    'ZONGHEBUJIANCHA',
+    'BAOGAOGUANLI',
+    'BAOGAOSHENHE',
+    'KAOHEPINGFEN',
+    'ZHENGGAITONGZHI'
   ],
   设施点位: [
-    'ANBAOGANGWEI', 'BAOJIEDIANWEI', 'WEIBAODIANWEI', 'MENJINDIANWEI', 'DIANWEIGUANLI', 'JIJIANSHESHI',
-    'SHIGONGCAIDIAN', 'JIJIANXUNJIAN', 'JIANKONGXUNJIAN', 'WANGLUOXIANLU', 'WANGLUOSHEBEI', 'JICHUSHESHI'
+    'ANBAOGANGWEI',
+    'BAOJIEDIANWEI',
+    'WEIBAODIANWEI',
+    'MENJINDIANWEI',
+    'DIANWEIGUANLI',
+    'JIJIANSHESHI',
+    'SHIGONGCAIDIAN',
+    'JIJIANXUNJIAN',
+    'JIANKONGXUNJIAN',
+    'WANGLUOXIANLU',
+    'WANGLUOSHEBEI',
+    'JICHUSHESHI'
   ],
   现场与游客: ['XIANCHANGRENYUAN', 'ZHONGDIANRENYUAN', 'SHIWUZHAOLING', 'YOUKEBAOSUN', 'RENLIANXUNREN'],
   车辆: [
-    'CHUCHEJIANCHA', 'CHELIANGXINGCHENG', 'CHELIANGLIJIAN', 'LICHENGSHANGBAO', 'CHELIANGGUANLI', 'CHELIANGDITU',
+    'CHUCHEJIANCHA',
+    'CHELIANGXINGCHENG',
+    'CHELIANGLIJIAN',
+    'LICHENGSHANGBAO',
+    'CHELIANGGUANLI',
+    'CHELIANGDITU',
     'JIECHEHAICHE'
   ],
   统计报表: [
-    'KAOQINTONGJI', 'DAKATONGJI', 'QIANDAOTONGJI', 'DAOLIGANGTONGJI', 'XUNJIANTONGJI', 'WEIBAOTONGJI', 'ANFANGTONGJI',
-    'MIANPIAOTONGJI', 'QIXUANTONGJI'
+    'KAOQINTONGJI',
+    'DAKATONGJI',
+    'QIANDAOTONGJI',
+    'DAOLIGANGTONGJI',
+    'XUNJIANTONGJI',
+    'WEIBAOTONGJI',
+    'ANFANGTONGJI',
+    'MIANPIAOTONGJI',
+    'QIXUANTONGJI'
   ],
   经营数据: [
-    'PIAOWUSHUJU', 'YOUKEHUAXIANG', 'JINGQUJIEDAI', 'GUANGGUANCHE', 'DAFUTI', 'XIANSHANGYUNYINGRIBAO',
-    'XIANXIAYUNYINGRIBAO', 'YAOKEFENXI', 'MEIRIBAOBIAO', 'YOUKELAIYUAN', 'XIANXIAYOUKELAIYUAN'
+    'PIAOWUSHUJU',
+    'YOUKEHUAXIANG',
+    'JINGQUJIEDAI',
+    'GUANGGUANCHE',
+    'DAFUTI',
+    'XIANSHANGYUNYINGRIBAO',
+    'XIANXIAYUNYINGRIBAO',
+    'YAOKEFENXI',
+    'MEIRIBAOBIAO',
+    'YOUKELAIYUAN',
+    'XIANXIAYOUKELAIYUAN'
   ]
 } as const satisfies Record<string, readonly ModuleCode[]>
 
@@ -97,13 +153,20 @@ export const menuOperations = handlers({
   },
   'api/app/functions/functionsApi/commonfunctions': ({ user }) => commonCodesOf(user).map(itemOf),
   'api/app/functions/functionsApi/authFunctions': ({ data: { searchText }, user }) =>
-    searchText ? codesOf(user).map(itemOf).filter(({ name }) => name?.includes(searchText)) : menuOf(user),
+    searchText
+      ? codesOf(user)
+          .map(itemOf)
+          .filter(({ name }) => name?.includes(searchText))
+      : menuOf(user),
   'api/app/functions/functionsApi/saveCommonFunctions'({ data, user }) {
     choose(user, [...commonCodesOf(user), data.resourceId])
     return told('已设为常用')
   },
   'api/app/functions/functionsApi/deleteCommonFunctions'({ data, user }) {
-    choose(user, commonCodesOf(user).filter((code) => code !== data.resourceId))
+    choose(
+      user,
+      commonCodesOf(user).filter((code) => code !== data.resourceId)
+    )
     return told('已移除常用')
   },
   'api/app/functions/functionsApi/dragCommonFunctions'({ data: { sourceId, targetId }, user }) {

@@ -56,7 +56,10 @@ export const personalCentreOperations = handlers({
   'api/app/user/myCenterApi/channelInfoList': ({ data, user }) =>
     pageOf(
       Array.from({ length: 12 }, (_, index) => ({
-        participants: [user.name, '周立', '李清', '顾晓燕'].filter((name, place) => !place || name !== user.name).slice(0, 2 + (index % 3)).join('、'),
+        participants: [user.name, '周立', '李清', '顾晓燕']
+          .filter((name, place) => !place || name !== user.name)
+          .slice(0, 2 + (index % 3))
+          .join('、'),
         createTime: minuteText(hoursAgo(7 + index * 29)),
         duration: `${2 + (index % 9)}分${10 + index * 3}秒`,
         hlsUrl: videoAt(900 + index)

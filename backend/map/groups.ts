@@ -5,7 +5,9 @@ import { toGround, type Position } from './places.ts'
 export function gather<Thing extends Position>(things: readonly Thing[], metres: number): Thing[][] {
   const squares = new Map<string, Thing[]>()
   for (const thing of things) {
-    const square = toGround(thing).map((part) => Math.floor(part / metres)).join()
+    const square = toGround(thing)
+      .map((part) => Math.floor(part / metres))
+      .join()
     squares.set(square, [...(squares.get(square) ?? []), thing])
   }
   return [...squares.values()]

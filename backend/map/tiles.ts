@@ -59,21 +59,56 @@ function shape(points: readonly GroundPoint[], closed = false): Shape {
 
 const area = (...corners: GroundPoint[]) => shape(curve(corners, true), true)
 
-const highway = (points: readonly GroundPoint[]): Way =>
-  ({ ...shape(points), metres: 7, pixels: 1.6, from: 0, colour: colours.road })
-const lane = (...points: GroundPoint[]): Way =>
-  ({ ...shape(curve(points)), metres: 3.8, pixels: 1.2, from: 14, colour: colours.road })
-const footpath = (...points: GroundPoint[]): Way =>
-  ({ ...shape(curve(points)), metres: 1.6, pixels: 1.2, from: 15, colour: colours.road, dashed: true })
+const highway = (points: readonly GroundPoint[]): Way => ({
+  ...shape(points),
+  metres: 7,
+  pixels: 1.6,
+  from: 0,
+  colour: colours.road
+})
+const lane = (...points: GroundPoint[]): Way => ({
+  ...shape(curve(points)),
+  metres: 3.8,
+  pixels: 1.2,
+  from: 14,
+  colour: colours.road
+})
+const footpath = (...points: GroundPoint[]): Way => ({
+  ...shape(curve(points)),
+  metres: 1.6,
+  pixels: 1.2,
+  from: 15,
+  colour: colours.road,
+  dashed: true
+})
 
 const woods = [
   area(
-    [-300, 2085], [-101, 2067], [-9, 2057], [24, 2067], [100, 2104], [400, 2350], [700, 2800], [300, 3050],
-    [-500, 3000], [-900, 2600], [-700, 2200]
+    [-300, 2085],
+    [-101, 2067],
+    [-9, 2057],
+    [24, 2067],
+    [100, 2104],
+    [400, 2350],
+    [700, 2800],
+    [300, 3050],
+    [-500, 3000],
+    [-900, 2600],
+    [-700, 2200]
   ),
   area(
-    [-2500, 0], [-1700, -230], [-900, -440], [-560, -470], [-250, -640], [100, -1100], [200, -1700], [-200, -2300],
-    [-900, -2700], [-1900, -2600], [-2700, -1700], [-2900, -800]
+    [-2500, 0],
+    [-1700, -230],
+    [-900, -440],
+    [-560, -470],
+    [-250, -640],
+    [100, -1100],
+    [200, -1700],
+    [-200, -2300],
+    [-900, -2700],
+    [-1900, -2600],
+    [-2700, -1700],
+    [-2900, -800]
   ),
   area([-1400, 1150], [-1000, 1450], [-600, 1250], [-350, 800], [-500, 300], [-900, 50], [-1300, 250], [-1550, 600]),
   area([1300, -500], [2000, -300], [2700, -700], [2900, -1500], [2300, -2300], [1500, -2100], [1200, -1400]),
@@ -81,9 +116,7 @@ const woods = [
 ]
 
 const lakes = [
-  area(
-    [480, 700], [700, 980], [1150, 1080], [1650, 950], [1850, 600], [1600, 250], [1150, 130], [900, 330], [620, 420]
-  ),
+  area([480, 700], [700, 980], [1150, 1080], [1650, 950], [1850, 600], [1600, 250], [1150, 130], [900, 330], [620, 420]),
   area([20, 1925], [32, 1951], [58, 1959], [88, 1950], [112, 1925], [104, 1890], [70, 1874], [34, 1888])
 ]
 
@@ -99,14 +132,26 @@ const ways: Way[] = [
   ...Object.values(roads).map(highway),
   {
     ...shape([toGround(places.cableStation), toGround(places.upperStation)]),
-    metres: 0.8, pixels: 1, from: 14, colour: colours.cable, dashed: true
+    metres: 0.8,
+    pixels: 1,
+    from: 14,
+    colour: colours.cable,
+    dashed: true
   }
 ]
 
 const buildings = [places.office, places.depot, places.forestStation, places.cableStation, places.upperStation]
   .map(toGround)
   .map(([east, north]) =>
-    shape([[east - 16, north + 22], [east + 16, north + 22], [east + 16, north + 8], [east - 16, north + 8]], true)
+    shape(
+      [
+        [east - 16, north + 22],
+        [east + 16, north + 22],
+        [east + 16, north + 8],
+        [east - 16, north + 8]
+      ],
+      true
+    )
   )
 
 /** Where the roads of the scenic area leave it, by the direction of the neighbouring crossing */

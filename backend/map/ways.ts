@@ -3,7 +3,12 @@ import { chance } from '../chance.ts'
 import { toPosition, type GroundPoint } from './places.ts'
 
 /** Points along a road, `metres` apart, from one share of its length to another. Somebody who walks there strays a little. */
-export function along(road: readonly GroundPoint[], [from, to]: [from: number, to: number], metres: number, stray = 0): MapPoint[] {
+export function along(
+  road: readonly GroundPoint[],
+  [from, to]: [from: number, to: number],
+  metres: number,
+  stray = 0
+): MapPoint[] {
   const lengths = road.slice(1).map((point, index) => Math.hypot(point[0] - road[index]![0], point[1] - road[index]![1]))
   const whole = lengths.reduce((sum, length) => sum + length, 0)
   const steps = Math.round((Math.abs(to - from) * whole) / metres)

@@ -180,7 +180,16 @@ export const chatOperations = handlers({
     const key = keyIn(user, to)
     if (!content) throw new Refusal('消息不能为空')
     if (key.groupId && groupOf(user, key.groupId).frozen) throw new Refusal('该工作组已冻结，暂时不能发送消息')
-    const message = { id: randomId(), from: user.id, to: key, date: now, type, content, readBy: new Set([user.id]), told: false }
+    const message = {
+      id: randomId(),
+      from: user.id,
+      to: key,
+      date: now,
+      type,
+      content,
+      readBy: new Set([user.id]),
+      told: false
+    }
     messages.push(message)
     return shown(user, message)
   },

@@ -44,9 +44,7 @@ function shown({ id, name, managerId, userIds, frozen }: Group, user: Person): W
 
 export const groupOperations = handlers({
   'api/app/work/workGroupApi/list': ({ data: { search = '' }, user }) =>
-    groups
-      .filter(({ name, userIds }) => userIds.includes(user.id) && name.includes(search))
-      .map((group) => shown(group, user)),
+    groups.filter(({ name, userIds }) => userIds.includes(user.id) && name.includes(search)).map((group) => shown(group, user)),
   'api/app/work/workGroupApi/get': ({ data, user }) => shown(groupOf(user, data.id), user),
   'api/app/work/workGroupApi/save'({ data: { id, name, userIds }, user }) {
     if (!name.trim()) throw new Refusal('请输入工作组名称')

@@ -22,7 +22,14 @@ function chatsOf(user: Person): MessageSummary[] {
     const summary = { ...last, newMessageNum: unread }
     if (key.groupId) {
       const { id: groupId, name: groupName } = found(groups, key.groupId)
-      return { ...summary, id: `group${groupId}`, messageType: 'GROUP' as const, messageTypeComment: '工作组', groupId, groupName }
+      return {
+        ...summary,
+        id: `group${groupId}`,
+        messageType: 'GROUP' as const,
+        messageTypeComment: '工作组',
+        groupId,
+        groupName
+      }
     }
     const { id, name: targetUserName, avatar: targetAvatar } = personOf(key.userId!)
     const target = { targetUserId: id, targetUserName, targetAvatar }

@@ -58,7 +58,12 @@ const notices = records(() => [
     { type: 'NOTICE', title: '整改通知书', content: '西线步道护栏松动，请3日内回复', subType: '', applyId: '1' },
     true
   ),
-  notice(manager, yesterday + 90, { type: 'EARLYWARN', title: '越界侦测', content: '西门围栏22:40有人翻越，已通知值班人员', subType: '' }, true),
+  notice(
+    manager,
+    yesterday + 90,
+    { type: 'EARLYWARN', title: '越界侦测', content: '西门围栏22:40有人翻越，已通知值班人员', subType: '' },
+    true
+  ),
   notice(guard, 55, { title: '调班申请', content: '您的调班申请已通过', subType: 'MY_CHANGE', applyId: '3' }),
   notice(guard, yesterday, { ...fault, content: '您上报的北门1号路灯故障已修复', applyId: '17' }, true),
   notice(external, 40, { title: '巡检任务', content: '花溪广场今日增加一次巡检', subType: 'PATROL_TASK', applyId: '3' })

@@ -40,7 +40,10 @@ type Seed = Omit<Task, 'id' | 'points'> & {
 
 const crews = ['安保部', '工程维保部']
 const isDevice = ({ codeType }: Facility) => codeType === 'CAMERA' || codeType === 'NETWORKFACILITIES'
-const at = (...addresses: string[]) => ({ address }: Facility) => addresses.includes(address)
+const at =
+  (...addresses: string[]) =>
+  ({ address }: Facility) =>
+    addresses.includes(address)
 
 const seeds: Seed[] = [
   {
@@ -191,7 +194,10 @@ function shownPoint({ facilitiesId, ...point }: Point): TaskPoint {
   }
 }
 
-const isFor = ({ deptName }: Person) => ({ deptNames }: Task) => deptNames.includes(deptName)
+const isFor =
+  ({ deptName }: Person) =>
+  ({ deptNames }: Task) =>
+    deptNames.includes(deptName)
 
 function taskOf(id: string, user: Person): Task {
   const task = found(tasks, id, '巡检任务不存在')
@@ -199,7 +205,10 @@ function taskOf(id: string, user: Person): Task {
   return task
 }
 
-const isWanted = (type: PointFilter) => ({ status }: Point) => type === 'ALL' || status === type
+const isWanted =
+  (type: PointFilter) =>
+  ({ status }: Point) =>
+    type === 'ALL' || status === type
 
 /** The point of a task that is being checked or closed. */
 function pointIn(task: Task, pointId: string): Point {
@@ -248,9 +257,13 @@ export const patrolTaskOperations = handlers({
     return null
   },
   'api/app/inspectionTask/inspectionTaskApi/logList'({ data, user }) {
-    const checked = tasks.filter(isFor(user)).flatMap((task) =>
-      task.points.flatMap(({ maintenanceLogId }) => (maintenanceLogId ? { title: task.title, log: logOf(maintenanceLogId) } : []))
-    )
+    const checked = tasks
+      .filter(isFor(user))
+      .flatMap((task) =>
+        task.points.flatMap(({ maintenanceLogId }) =>
+          maintenanceLogId ? { title: task.title, log: logOf(maintenanceLogId) } : []
+        )
+      )
     const { content, ...totals } = pageOf(
       checked.sort((one, other) => other.log.createTime.localeCompare(one.log.createTime)),
       data
@@ -263,5 +276,5 @@ export const patrolTaskOperations = handlers({
         return { id, inspectTitel: title, facilitiesTypeName, facilitiesName, result, smallImage: image, ...place }
       })
     }
-  },
+  }
 })

@@ -71,7 +71,14 @@ const minutes = (start: string, end: string) =>
 
 const kilometres = (steps: number) => ((steps * 0.75) / 1000).toFixed(2)
 
-function patrolPoint(place: MapPoint, image: string, type: PatrolType, typeIds: string[], remark: string, time: string): PatrolPoint {
+function patrolPoint(
+  place: MapPoint,
+  image: string,
+  type: PatrolType,
+  typeIds: string[],
+  remark: string,
+  time: string
+): PatrolPoint {
   const types = kinds[type].types.filter(({ id }) => typeIds.includes(id))
   const media = image ? image.split(',') : []
   const isVideo = (file: string) => /\.(mp4|mov|avi)$/i.test(file)
@@ -128,7 +135,14 @@ const freePatrol =
     const points = [0.2, 0.5, 0.85].slice(0, index === 2 ? 0 : 3).map((share, point) => {
       const image = point === 1 ? videoAt(700 + index) : `${photoAt(700 + index * 3 + point)},${photoAt(760 + index)}`
       const found = oneOf(kinds[type].types, index, point).id
-      return patrolPoint(track[Math.round(share * track.length)]!, image, type, [found], oneOf(remarks, index, point), timeAt(share))
+      return patrolPoint(
+        track[Math.round(share * track.length)]!,
+        image,
+        type,
+        [found],
+        oneOf(remarks, index, point),
+        timeAt(share)
+      )
     })
     return {
       id: newId(),
@@ -199,7 +213,10 @@ function underWay(id: string, { id: userId }: Person): Log {
 
 export const patrolOperations = handlers({
   'api/app/work/inspectionLogApi/inspectionLineList'({ data, user }) {
-    const { content, ...totals } = pageOf(lines.filter(({ status }) => status === 'NORMAL'), data)
+    const { content, ...totals } = pageOf(
+      lines.filter(({ status }) => status === 'NORMAL'),
+      data
+    )
     const walks = (lineId: string) =>
       logs.filter(({ line, userIds }) => line?.inspectionLineId === lineId && userIds.includes(user.id)).length
     return {
@@ -296,7 +313,13 @@ export const patrolOperations = handlers({
       ({ address, pointDets = [] }, index) =>
         `${index + 1}. ${address}：${pointDets.map(({ inspectionTypeName }) => inspectionTypeName).join('、')}`
     )
-    log.report = writeReport([title, `巡查用时：${useTime}分钟`, `里程约为：${log.mileage}KM`, `参与巡查：${userNames}`, ...found])
+    log.report = writeReport([
+      title,
+      `巡查用时：${useTime}分钟`,
+      `里程约为：${log.mileage}KM`,
+      `参与巡查：${userNames}`,
+      ...found
+    ])
     return null
   }
 })

@@ -16,7 +16,8 @@ export const isStar = (user: Person, { id }: Person) => stars.some((star) => sta
 
 /** Those with whom the user has most to do, the most first. */
 function frequentContacts(user: Person): FrequentContact[] {
-  const calls = (other: Person) => Math.floor(chance(Number(user.id), Number(other.id)) * (other.deptId === user.deptId ? 20 : 4))
+  const calls = (other: Person) =>
+    Math.floor(chance(Number(user.id), Number(other.id)) * (other.deptId === user.deptId ? 20 : 4))
   return people
     .filter((other) => other !== user)
     .map((other) => ({ other, number: messagesBetween(user, other.id) + calls(other) }))

@@ -38,7 +38,9 @@ const stepsOf = (person: Person) =>
   Number(trail.findLast(({ userId }) => userId === person.id)?.workSteps ?? Math.round(getLength(wayOf(person)) / 0.75))
 
 const postOf = ({ id }: Person) => {
-  const last = signIns.findLast(({ userId, day, signType }) => userId === id && day === dayText(getNow()) && signType !== 'GOOUT')
+  const last = signIns.findLast(
+    ({ userId, day, signType }) => userId === id && day === dayText(getNow()) && signType !== 'GOOUT'
+  )
   return last?.signType === 'ARRIVEPOST' ? posts.find((post) => post.id === last.scenicPostId) : undefined
 }
 
@@ -134,7 +136,14 @@ export const staffMapOperations = handlers({
       offLineDuration: `${Math.floor(chance(Number(person.id)) * 12)}分钟`,
       dataList: today.map((signIn) => {
         const { latitude, longitude, time, userId } = signIn
-        return { latitude, longitude, userId, time: time.slice(0, 5), name: recordOfSignIn(signIn).clockInTypeStr, firstImage: '' }
+        return {
+          latitude,
+          longitude,
+          userId,
+          time: time.slice(0, 5),
+          name: recordOfSignIn(signIn).clockInTypeStr,
+          firstImage: ''
+        }
       }),
       ...(trails.length && { points: String(trails.length) }),
       trails

@@ -82,7 +82,8 @@ const handovers = records(() =>
   }))
 )
 
-const own = <Row extends { userId: string }>(rows: readonly Row[], user: Person) => rows.filter(({ userId }) => userId === user.id)
+const own = <Row extends { userId: string }>(rows: readonly Row[], user: Person) =>
+  rows.filter(({ userId }) => userId === user.id)
 
 /** The day's check, without which nobody drives. */
 function checkOf(user: Person, now: Date): DriveCheck {
@@ -141,7 +142,10 @@ export const drivingOperations = handlers({
     const { plate, mileage } = vehicleWith(data.plate)
     return { vehicleTypeName: vehicleTypeOf(plate), stopMileage: mileage, driveMileage: mileage }
   },
-  'api/app/vehicle/vehicleDriveCheckLogApi/photographPlate': ({ data, user }) => ({ plate: plateSeenBy(user), plateImage: data.url }),
+  'api/app/vehicle/vehicleDriveCheckLogApi/photographPlate': ({ data, user }) => ({
+    plate: plateSeenBy(user),
+    plateImage: data.url
+  }),
   'api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem'({ data, user, now }) {
     allow(mayUse(user, 'CHUCHEJIANCHA'))
     const passed = data.items.map(({ vehicleCheckItemId }) => vehicleCheckItemId)
@@ -213,7 +217,10 @@ export const drivingOperations = handlers({
     return { ...totalsOf(day), list }
   },
 
-  'api/app/vehicle/vehicleMileageReportApi/photographPlate': ({ data, user }) => ({ plate: plateSeenBy(user), plateImage: data.url }),
+  'api/app/vehicle/vehicleMileageReportApi/photographPlate': ({ data, user }) => ({
+    plate: plateSeenBy(user),
+    plateImage: data.url
+  }),
   'api/app/vehicle/vehicleMileageReportApi/saveMileageReport'({ data, user }) {
     allow(mayUse(user, 'LICHENGSHANGBAO'))
     if (!data.plate) throw new Refusal('请输入车牌号')
@@ -232,7 +239,10 @@ export const drivingOperations = handlers({
     const { plate, mileage } = vehicleWith(data.plate)
     return { vehicleTypeName: vehicleTypeOf(plate), mileage }
   },
-  'api/app/vehicle/vehicleReceiveReturnApi/photographPlate': ({ data, user }) => ({ plate: plateSeenBy(user), plateImage: data.url }),
+  'api/app/vehicle/vehicleReceiveReturnApi/photographPlate': ({ data, user }) => ({
+    plate: plateSeenBy(user),
+    plateImage: data.url
+  }),
   'api/app/vehicle/vehicleReceiveReturnApi/save'({ data, user, now }) {
     allow(mayUse(user, 'JIECHEHAICHE'))
     const { name } = found(handoverTypes, data.reportType, '请选择报备类型')

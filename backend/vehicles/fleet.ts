@@ -24,10 +24,26 @@ interface Vehicle {
   number: number
 }
 
-export const vehicleTypes = ['电瓶观光车', '中巴观光车', '要客车', '巡逻车'].map((name, index) => ({ id: `${index + 1}`, name }))
+export const vehicleTypes = ['电瓶观光车', '中巴观光车', '要客车', '巡逻车'].map((name, index) => ({
+  id: `${index + 1}`,
+  name
+}))
 const typeName = (typeId: string) => vehicleTypes.find(({ id }) => id === typeId)?.name ?? ''
 
-const plates = ['皖JD20486', '皖JD21573', '皖JD23856', '皖JD26019', '皖J20318', '皖J21764', '皖J25B07', '皖J28K66', '皖JD27742', '皖J29912', '皖JF20135', '皖J23690']
+const plates = [
+  '皖JD20486',
+  '皖JD21573',
+  '皖JD23856',
+  '皖JD26019',
+  '皖J20318',
+  '皖J21764',
+  '皖J25B07',
+  '皖J28K66',
+  '皖JD27742',
+  '皖J29912',
+  '皖JF20135',
+  '皖J23690'
+]
 const drivers = ['毛军', '邱林', '秦川', '江涛', undefined, '康胜利']
 
 export const vehicles = records(() =>
@@ -106,7 +122,9 @@ function pastTrip(plate: string, userId: string, days: number, time: string, luc
 export const trips = records(() =>
   Array.from({ length: 12 }, (_, index) => 12 - index).flatMap((days) =>
     vehicles.flatMap(({ plate, driverId, number }) =>
-      driverId ? ['09:10', '13:40', '15:20'].map((time, round) => pastTrip(plate, driverId, days, time, number * 3 + round)) : []
+      driverId
+        ? ['09:10', '13:40', '15:20'].map((time, round) => pastTrip(plate, driverId, days, time, number * 3 + round))
+        : []
     )
   )
 )

@@ -39,7 +39,12 @@ export const routineCheckOperations = handlers({
     allow(mayUse(user, 'CHELIANGLIJIAN'))
     const { checkDay, image, usersIds: userIds } = data
     const [totalNumber, normalNumber] = [Number(data.totalNumber), Number(data.normalNumber)]
-    if (!data.normalNumber || !Number.isInteger(totalNumber) || !(totalNumber > 0) || !(normalNumber >= 0 && normalNumber <= totalNumber)) {
+    if (
+      !data.normalNumber ||
+      !Number.isInteger(totalNumber) ||
+      !(totalNumber > 0) ||
+      !(normalNumber >= 0 && normalNumber <= totalNumber)
+    ) {
       throw new Refusal('请输入正确完成检查数与正常车辆数！')
     }
     if (!userIds.length) throw new Refusal('请选择检查人员')

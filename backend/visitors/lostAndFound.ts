@@ -45,7 +45,19 @@ const postsOf = ({ id: userId, name: userName, phoneNumber: phone }: Person, pos
   posted.map(([title, type, description], index): Post => {
     const image = index % 2 ? '' : photosAt(700 + index * 4 + hours, 1 + (index % 4))
     const createTime = momentText(hoursAgo(hours + index * 31))
-    return { id: newId(), userId, type, title, description, userName, phone, createTime, image, returned: index === 4, unseen: index === 4 }
+    return {
+      id: newId(),
+      userId,
+      type,
+      title,
+      description,
+      userName,
+      phone,
+      createTime,
+      image,
+      returned: index === 4,
+      unseen: index === 4
+    }
   })
 
 /** Newest first. */

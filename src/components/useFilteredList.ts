@@ -65,8 +65,16 @@ export function useFilteredList<Row extends { id: PropertyKey }, Type extends st
   }
 
   if (single) {
-    watch(() => wanted.search, (search) => search && (wanted.filters = undefined), { flush: 'sync' })
-    watch(() => wanted.filters, (chosen) => chosen && (wanted.search = ''), { flush: 'sync' })
+    watch(
+      () => wanted.search,
+      (search) => search && (wanted.filters = undefined),
+      { flush: 'sync' }
+    )
+    watch(
+      () => wanted.filters,
+      (chosen) => chosen && (wanted.search = ''),
+      { flush: 'sync' }
+    )
   }
 
   const lists = tabs.map(listOf)

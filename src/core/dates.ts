@@ -26,7 +26,10 @@ export const getMoment = () => `${getDate()} ${getTime()}`
 
 /** YYYY-MM-DD as 2027年1月4日, or as much of it as there is. */
 export const dateWords = (date: string) =>
-  date.split('-').map((part, index) => Number(part) + '年月日'.charAt(index)).join('')
+  date
+    .split('-')
+    .map((part, index) => Number(part) + '年月日'.charAt(index))
+    .join('')
 
 /** A moment as the back end writes it, without the seconds, which only punches and emergencies show. Other texts stay. */
 export const momentText = (text = '') => text.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')

@@ -3,7 +3,18 @@ import { timeouts } from './environment'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
 import { userName } from './session'
-import { deliver, done, isDone, recall, silenceOf, userHere, type Finding, type Good, type NotFound, type SendingOptions } from './sending'
+import {
+  deliver,
+  done,
+  isDone,
+  recall,
+  silenceOf,
+  userHere,
+  type Finding,
+  type Good,
+  type NotFound,
+  type SendingOptions
+} from './sending'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
   ? Row

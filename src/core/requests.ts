@@ -181,9 +181,8 @@ function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
 }
 
 /** What follows the path. A question that needs nothing needs no more than the path. */
-type Question<P extends Path> = Nothing extends Takes<P>
-  ? [query?: Takes<P>, options?: RequestOptions]
-  : [query: Takes<P>, options?: RequestOptions]
+type Question<P extends Path> =
+  Nothing extends Takes<P> ? [query?: Takes<P>, options?: RequestOptions] : [query: Takes<P>, options?: RequestOptions]
 
 /** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
 export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>

@@ -177,8 +177,7 @@ async function sendOnce<P extends Path, Found>(
     const reply = await read(lookUp)
     isOver = !reply?.error && reply?.data !== undefined && !look.isOpen(reply.data)
   }
-  const setDoubt = (inDoubt: boolean) =>
-    void (doubts.value = [...doubts.value.filter(isOther), ...(inDoubt ? [own] : [])])
+  const setDoubt = (inDoubt: boolean) => void (doubts.value = [...doubts.value.filter(isOther), ...(inDoubt ? [own] : [])])
 
   const user = userHere(options)
   const earlier = doubts.value.every(isOther) || (await recall(find, user))
@@ -193,14 +192,8 @@ async function sendOnce<P extends Path, Found>(
  * Takes a record on, which can't be done twice. Without a look nobody can tell whether it was done where the answer gets
  * lost: then the user is asked before the same is sent again.
  */
-export const postOnce = <P extends PathWith<'POST ONCE'>, Found>(
-  path: P,
-  data: Takes<P>,
-  options?: OnceOptions<Found>
-) => sendOnce('POST', path, data, options)
+export const postOnce = <P extends PathWith<'POST ONCE'>, Found>(path: P, data: Takes<P>, options?: OnceOptions<Found>) =>
+  sendOnce('POST', path, data, options)
 
-export const getOnce = <P extends PathWith<'GET ONCE'>, Found>(
-  path: P,
-  query: Takes<P>,
-  options?: OnceOptions<Found>
-) => sendOnce('GET', path, query, options)
+export const getOnce = <P extends PathWith<'GET ONCE'>, Found>(path: P, query: Takes<P>, options?: OnceOptions<Found>) =>
+  sendOnce('GET', path, query, options)

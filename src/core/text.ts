@@ -6,8 +6,7 @@ export const arrImage = (attachments: string | undefined | null) => (attachments
 
 export const joinIds = (records: readonly { id: string }[] = []) => records.map(({ id }) => id).join(',')
 
-export const namesOf = (people: readonly { name?: string }[] = []) =>
-  people.flatMap(({ name }) => name || []).join('、')
+export const namesOf = (people: readonly { name?: string }[] = []) => people.flatMap(({ name }) => name || []).join('、')
 
 declare const written: unique symbol
 

@@ -52,8 +52,7 @@ export async function writeFile(name: string, file: File): Promise<boolean> {
   return (await ask((files) => files.put(dated, name))) !== undefined
 }
 
-export const readFile = async (name: string) =>
-  (await ask((files) => files.get(name) as IDBRequest<File | undefined>))?.answer
+export const readFile = async (name: string) => (await ask((files) => files.get(name) as IDBRequest<File | undefined>))?.answer
 
 /** The phone answers, and there is no such file. */
 export const isGone = async (name: string) => (await ask((files) => files.count(name)))?.answer === 0

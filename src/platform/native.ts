@@ -100,4 +100,3 @@ export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(
 export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
 export const openHandedFile = (uri: string) => succeeds(Documents.open({ uri }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
-

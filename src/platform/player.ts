@@ -82,7 +82,10 @@ export function chime() {
   chimes ??= new AudioContext()
   // Before the user has touched the page, browsers let nothing be heard.
   void chimes.resume()
-  for (const [delay, frequency] of [[0, 880], [0.12, 1175]] as const) {
+  for (const [delay, frequency] of [
+    [0, 880],
+    [0.12, 1175]
+  ] as const) {
     const start = chimes.currentTime + delay
     const note = new OscillatorNode(chimes, { frequency })
     const volume = new GainNode(chimes, { gain: 0 })

@@ -30,7 +30,11 @@ const failures: Record<string, PositionFailure> = {
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
-const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): PositionReading => ({ latitude, longitude, accuracy })
+const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): PositionReading => ({
+  latitude,
+  longitude,
+  accuracy
+})
 
 const readings = new Set<Promise<unknown>>()
 const watches = new Set<{ giveWay: () => Promise<void> }>()

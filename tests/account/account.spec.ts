@@ -8,7 +8,9 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 test('a new password ends the session, and the old one no longer opens another', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/mine/mineList/setting/detail/detail')
-  await shown(page).getByRole('button', { name: /已设置/ }).click()
+  await shown(page)
+    .getByRole('button', { name: /已设置/ })
+    .click()
   const fill = (name: string, text: string) => shown(page).getByLabel(name, { exact: true }).fill(text)
   await press(page, '完成')
   await expect(page.getByText('请输入密码')).toBeVisible()

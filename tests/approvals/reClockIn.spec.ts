@@ -68,7 +68,13 @@ test('a guard asks for days of two months, the manager agrees, and the day is go
 
 test('what was withdrawn is asked for anew as it was, but without its approvers', async ({ page, signIn }) => {
   const day = dayText(dayAt(-3))
-  const request = { repairDays: day, repairType: '2', repairReasonId: '3', otherReason: '北门 & 南门 100%', approver: [personNamed('周立').id] }
+  const request = {
+    repairDays: day,
+    repairType: '2',
+    repairReasonId: '3',
+    otherReason: '北门 & 南门 100%',
+    approver: [personNamed('周立').id]
+  }
   await backend.ask('王敏', save, request)
   await signIn('guard')
   await open(page, '/pages/index/workList/apply/reClockIn/recordList')

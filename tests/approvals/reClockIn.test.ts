@@ -16,9 +16,13 @@ test('a forgotten day that is approved is good in every calendar and count', asy
   const markOf = async () =>
     (await backend.ask('王敏', 'api/app/work/repairCheckApi/getMonthData', { month })).find((other) => other.day === day)
   const attendance = async () => {
-    const { absenteeismNum, workAttendance } = await backend.ask('王敏', 'api/app/work/workAttendanceLog/getAttendanceLogByMonth', {
-      month
-    })
+    const { absenteeismNum, workAttendance } = await backend.ask(
+      '王敏',
+      'api/app/work/workAttendanceLog/getAttendanceLogByMonth',
+      {
+        month
+      }
+    )
     return { absenteeismNum, status: workAttendance.find(({ date }) => date === day)?.status }
   }
   const before = await attendance()
@@ -35,7 +39,9 @@ test('a forgotten day that is approved is good in every calendar and count', asy
 
   expect(await attendance()).toEqual({ absenteeismNum: before.absenteeismNum - 1, status: 'NORMAL' })
   expect(await markOf()).toBeUndefined()
-  const { clockInList, isRepairCheck } = await backend.ask('王敏', 'api/app/work/workAttendanceLog/getAttendanceLogByDay', { day })
+  const { clockInList, isRepairCheck } = await backend.ask('王敏', 'api/app/work/workAttendanceLog/getAttendanceLogByDay', {
+    day
+  })
   expect(clockInList.map(({ clockInType }) => clockInType)).toEqual(['IN', 'OUT'])
   expect(isRepairCheck).toBe(false)
   // Whether the user is at work now is another matter.

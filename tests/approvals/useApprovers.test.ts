@@ -7,10 +7,7 @@ const people = (...ids: string[]) => ids.map((id) => ({ id, name: id, avatar: ''
 function ask(keepsWhenRefused = false) {
   const replies: ((found?: UserRef[]) => void)[] = []
   const approvers = useApprovers(
-    () =>
-      new Promise<{ data: UserRef[] } | undefined>((resolve) =>
-        replies.push((data) => resolve(data && { data }))
-      ),
+    () => new Promise<{ data: UserRef[] } | undefined>((resolve) => replies.push((data) => resolve(data && { data }))),
     { keepsWhenRefused }
   )
   return { ...approvers, replies }

@@ -27,10 +27,21 @@ test('a list that arrives late brings its default once, and leaves what the page
   const scope = effectScope()
   scope.run(() => {
     watch([empty, set], (values) => reports.push(values.join()), { flush: 'sync' })
-    useOptions(empty, () => options.value, () => true)
-    useOptions(set, () => options.value, () => true)
+    useOptions(
+      empty,
+      () => options.value,
+      () => true
+    )
+    useOptions(
+      set,
+      () => options.value,
+      () => true
+    )
   })
-  options.value = [{ id: 'A', name: 'First' }, { value: 'B', text: 'Second' }]
+  options.value = [
+    { id: 'A', name: 'First' },
+    { value: 'B', text: 'Second' }
+  ]
   await nextTick()
   expect(reports).toEqual(['A,of old'])
   scope.stop()

@@ -22,11 +22,22 @@ describe('what a line still has to draw', () => {
 })
 
 describe('arrows along a line', () => {
-  const line = [{ x: 0, y: 0 }, { x: 30, y: 0 }, { x: 30, y: 0 }, { x: 100, y: 0 }, { x: 100, y: 130 }]
+  const line = [
+    { x: 0, y: 0 },
+    { x: 30, y: 0 },
+    { x: 30, y: 0 },
+    { x: 100, y: 0 },
+    { x: 100, y: 130 }
+  ]
 
   it('stand at even distances and follow the course', () => {
     const { arrows, way } = arrowsAlong(line, 50, 10)
-    expect(arrows.map(({ x, y }) => [x, y])).toEqual([[50, 0], [100, 0], [100, 50], [100, 100]])
+    expect(arrows.map(({ x, y }) => [x, y])).toEqual([
+      [50, 0],
+      [100, 0],
+      [100, 50],
+      [100, 100]
+    ])
     expect(arrows.map(({ angle }) => angle)).toEqual([0, 0, Math.PI / 2, Math.PI / 2])
     expect(way).toBe(230)
   })

@@ -24,7 +24,9 @@ async function answerUploads(page: Page, until: Promise<unknown> = Promise.resol
     await until
     const name = /filename="(.+)"/.exec(route.request().postDataBuffer()?.toString() ?? '')?.[1] ?? ''
     if (name.startsWith('lost') && refusing) return route.abort()
-    await route.fulfill({ json: name.startsWith('bad') && refusing ? { error: true, msg: '格式错误' } : { code: 0, url: name } })
+    await route.fulfill({
+      json: name.startsWith('bad') && refusing ? { error: true, msg: '格式错误' } : { code: 0, url: name }
+    })
   })
   return () => (refusing = false)
 }

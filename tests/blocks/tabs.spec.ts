@@ -33,7 +33,9 @@ test('strip and pager follow each other, and each list loads and scrolls for its
   expect(await scrollTop()).toBe(depth)
 })
 
-test('a search is passed on once, half a second after the last letter, to the list in sight and the counted ones', async ({ page }) => {
+test('a search is passed on once, half a second after the last letter, to the list in sight and the counted ones', async ({
+  page
+}) => {
   await page.goto('/')
   await open(page, '/pages/developer/blocks?family=Tabs')
   await page.getByRole('tab', { name: '抄送我' }).click()

@@ -125,7 +125,10 @@ test('a report that is opened with its team takes single matters, and is saved a
   await open(page, `${synthesize}/index/index`)
   await press(page, '进入下一步')
   await expect(page.getByText('请选择带队领导！')).toBeVisible()
-  for (const [row, name] of [['带队领导', '高云山'], ['检查人员', '吴倩']] as const) {
+  for (const [row, name] of [
+    ['带队领导', '高云山'],
+    ['检查人员', '吴倩']
+  ] as const) {
     await shown(page).getByRole('group', { name: row }).getByRole('button', { name: '添加' }).click()
     await press(page, '管理办公室')
     await shown(page).getByRole('checkbox', { name }).click()
@@ -217,7 +220,11 @@ test('what several write on one report is all kept, also over a lost answer and 
   const { items, ...report } = await read()
   await remark.first().fill('仍有纸屑')
   const idsOf = (people: { id: string }[]) => people.map(({ id }) => id)
-  const team = { leaderIds: idsOf(report.leaders), inspectorIds: idsOf(report.inspectors), recorderIds: idsOf(report.recorders) }
+  const team = {
+    leaderIds: idsOf(report.leaders),
+    inspectorIds: idsOf(report.inspectors),
+    recorderIds: idsOf(report.recorders)
+  }
   await backend.ask('吴倩', save, { ...report, ...team, items: [{ ...items[0]!, remark: '已复查' }, ...items.slice(1)] })
   await press(page, '暂存')
   await answer(page, '确定')

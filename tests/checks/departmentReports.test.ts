@@ -3,15 +3,33 @@ import { blankItem, formOf, keepScores, reportToSave } from '@/areas/checks/depa
 import { mayEdit, stepsOf, type ReportRole, type Step } from '@/areas/checks/departmentReports/steps'
 
 const row = (reviewItemId: string, score: number | string) =>
-  ({ id: reviewItemId, reviewItemId, itemName: '消防', reviewItemName: reviewItemId, scoreType: 'UNFIXED', score, scores: undefined }) as const
+  ({
+    id: reviewItemId,
+    reviewItemId,
+    itemName: '消防',
+    reviewItemName: reviewItemId,
+    scoreType: 'UNFIXED',
+    score,
+    scores: undefined
+  }) as const
 
 test('picking anew keeps the scores of what stays picked, also a score of 0', () => {
   const picked = keepScores([row('b', 5), row('c', 5)], [row('a', 1), row('b', 0)])
-  expect(picked.map(({ reviewItemId, score }) => [reviewItemId, score])).toEqual([['b', 0], ['c', 5]])
+  expect(picked.map(({ reviewItemId, score }) => [reviewItemId, score])).toEqual([
+    ['b', 0],
+    ['c', 5]
+  ])
 })
 
 test('a report is sent with what it was loaded with, its items counted anew', () => {
-  const item = (deptId: string) => ({ title: '旧', deptId, deptName: deptId, remark: '灯坏', image: '/1.svg,/2.svg', logItemScore: [row('a', '2.5'), row('b', '')] })
+  const item = (deptId: string) => ({
+    title: '旧',
+    deptId,
+    deptName: deptId,
+    remark: '灯坏',
+    image: '/1.svg,/2.svg',
+    logItemScore: [row('a', '2.5'), row('b', '')]
+  })
   const form = formOf({ scenicSpotId: '2', items: [item('101'), item('102')] })
   form.items[1]!.images.push('/3.svg')
   form.items.shift()
@@ -28,7 +46,10 @@ test('a report is sent with what it was loaded with, its items counted anew', ()
         deptId: '102',
         remark: '灯坏',
         image: '/1.svg,/2.svg,/3.svg',
-        logItemScore: [{ reviewItemId: 'a', score: 2.5 }, { reviewItemId: 'b', score: '' }]
+        logItemScore: [
+          { reviewItemId: 'a', score: 2.5 },
+          { reviewItemId: 'b', score: '' }
+        ]
       },
       { title: '检查项目2', deptId: '', remark: '', image: '', logItemScore: [] }
     ]
@@ -36,7 +57,14 @@ test('a report is sent with what it was loaded with, its items counted anew', ()
 })
 
 test('a finding is known again beside others of its department, wherever it stands by now', () => {
-  const item = (remark: string, matter = remark) => ({ title: '', deptId: '101', deptName: '安保部', remark, image: '', logItemScore: [row(matter, 1)] })
+  const item = (remark: string, matter = remark) => ({
+    title: '',
+    deptId: '101',
+    deptName: '安保部',
+    remark,
+    image: '',
+    logItemScore: [row(matter, 1)]
+  })
   const before = formOf({ items: [item('灭火器过期'), item('通道被占'), item('工牌未戴')] })
   const own = structuredClone(before)
   own.items[1]!.remark = '通道已清'

@@ -68,7 +68,10 @@ test('whoever isn’t responsible reads a notice, and an archived one is over fo
   const shown = page.locator('.page.shown')
   await signIn('manager')
   await open(page, `${pages}/index`)
-  for (const [title, text] of [['花溪广场', '回复时间'], ['监控室', '已归档']]) {
+  for (const [title, text] of [
+    ['花溪广场', '回复时间'],
+    ['监控室', '已归档']
+  ]) {
     await shown.getByRole('article').filter({ hasText: title }).click()
     await expect(shown).toContainText(text!)
     await expect(shown.getByRole('button', { name: '请填写回复信息' })).toHaveCount(0)

@@ -5,8 +5,7 @@ import { backend } from '../../backend/server.ts'
 beforeEach(() => backend.reset())
 
 const inspectApi = 'api/app/inspect/inspectRectificationNoticeApi'
-const list = (wanted: object) =>
-  backend.ask('李清', `${inspectApi}/list`, { pageNumber: '1', pageSize: '50', ...wanted })
+const list = (wanted: object) => backend.ask('李清', `${inspectApi}/list`, { pageNumber: '1', pageSize: '50', ...wanted })
 const statusOf = async (id: string) => (await backend.ask('李清', `${inspectApi}/getNotice`, { id })).noticeStatus
 
 test('a notice is answered by whoever is responsible, and archived once that is approved', async () => {

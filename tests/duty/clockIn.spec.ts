@@ -119,7 +119,10 @@ test('a punch that was saved shows up, even when its answer got lost', async ({ 
   expect(await isClockIn(page)).toBe('true')
 })
 
-test('whoever tries again hears of a punch whose answer got lost, and hours later makes the next one', async ({ page, signIn }) => {
+test('whoever tries again hears of a punch whose answer got lost, and hours later makes the next one', async ({
+  page,
+  signIn
+}) => {
   await signIn('guard')
   const state = 'api/app/work/clockInApi/getClockInType'
   const press = async (time: string) => {

@@ -17,7 +17,9 @@ const dayOf = (page: Page) => shown(page).getByRole('button', { name: new RegExp
 
 /** Without an entry it is a date, and the wheels stay where they open, at today. */
 async function pick(page: Page, row: string, entry?: string) {
-  await shown(page).getByRole('button', { name: new RegExp(`^${row}`) }).click()
+  await shown(page)
+    .getByRole('button', { name: new RegExp(`^${row}`) })
+    .click()
   const dialog = page.getByRole('dialog')
   if (entry) await dialog.getByRole('radio', { name: entry, exact: true }).click()
   else await dialog.getByRole('button', { name: '确定' }).click()
@@ -62,7 +64,9 @@ test('a team and a plan become a schedule, and once that is granted its people c
   await press(page, '提交排班计划')
   await expect(shown(page).getByRole('article').first()).toContainText('元宵灯会')
 
-  const [task] = (await backend.ask('沈致远', 'api/app/approval/schedulingApi/myTaskList', { type: 'todo', pageNumber: '1', pageSize: '10' })).content
+  const [task] = (
+    await backend.ask('沈致远', 'api/app/approval/schedulingApi/myTaskList', { type: 'todo', pageNumber: '1', pageSize: '10' })
+  ).content
   const { instanceId } = await backend.ask('沈致远', 'api/app/approval/schedulingApi/get', task!)
   await backend.ask('沈致远', 'api/app/approval/schedulingApi/changeApproval', {
     approver: [],
@@ -103,7 +107,9 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
   await expect(day).toContainText('班')
   await press(page, name)
   await expect(day).toContainText('休')
-  await shown(page).getByLabel('每月上班日').fill(`${Number(today.slice(8))}`)
+  await shown(page)
+    .getByLabel('每月上班日')
+    .fill(`${Number(today.slice(8))}`)
   await shown(page).getByLabel('每月上班日').blur()
   await expect(day).toContainText('班')
   await shown(page).getByLabel('每月上班日').fill('1, 15')
@@ -111,7 +117,9 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
   await expect(page.getByText('输入格式不正确，请重新输入！')).toBeVisible()
   await press(page, '提交排班计划')
   await expect(page.getByText('每月上班日格式不正确，请重新输入！')).toBeVisible()
-  await shown(page).getByLabel('每月上班日').fill(`${Number(today.slice(8))}，40`)
+  await shown(page)
+    .getByLabel('每月上班日')
+    .fill(`${Number(today.slice(8))}，40`)
   await press(page, '提交排班计划')
   await saved(page)
   expect(backend.sent(save)).toEqual([

@@ -31,7 +31,9 @@ test('a guard hands over, and the successor alone takes over', async ({ page, co
   await open(manager, `${handover}/handover`)
   await shown(manager).getByRole('article').filter({ hasText: '王敏' }).click()
   await expect(shown(manager)).toContainText('钥匙在抽屉里')
-  const { id } = (await backend.ask('李清', 'api/app/handover/handoverApi/list', { type: 'TO', pageNumber: '1', pageSize: '1' })).content[0]!
+  const { id } = (
+    await backend.ask('李清', 'api/app/handover/handoverApi/list', { type: 'TO', pageNumber: '1', pageSize: '1' })
+  ).content[0]!
   await expect(backend.ask('周立', save, { id })).rejects.toThrow('您不是接班人')
   await shown(manager).getByRole('button', { name: '接班', exact: true }).click()
   await manager.getByRole('dialog').getByRole('button', { name: '确认' }).click()

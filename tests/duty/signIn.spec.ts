@@ -85,7 +85,9 @@ test('a quick finger signs in once, and a lost connection leaves the way open', 
   expect(backend.sent(save)).toHaveLength(1)
 })
 
-test('an arrival whose answer got lost is told as soon as that is known, and the next press signs nobody out', async ({ page }) => {
+test('an arrival whose answer got lost is told as soon as that is known, and the next press signs nobody out', async ({
+  page
+}) => {
   const last = 'api/app/work/signLogApi/getLastSignLog'
   await open(page, `${pages}signIn/signIn/signIn`)
   await expect(button(page, '到岗签到')).toBeEnabled()

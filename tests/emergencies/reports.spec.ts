@@ -41,9 +41,7 @@ test('a held button calls for help once, and everybody else hears of it and resp
   await expect(page.getByText('发布成功！')).toBeVisible()
   await expect(shown(page).getByText('求救已发出')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  expect(backend.sent(save)).toEqual([
-    { eventType: 'SOS', scenicSpotSecurityTypeId: '1', latitude: 30.148, longitude: 118.17 }
-  ])
+  expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1', latitude: 30.148, longitude: 118.17 }])
 
   await other.getByRole('alert').getByRole('button', { name: '查看详情' }).click()
   await shown(other).getByRole('button', { name: '处理中' }).click()
@@ -89,7 +87,10 @@ test('a call for help that hangs says so on every page, and goes out with one ta
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
 })
 
-test('a video that was refused is sent again, without being uploaded again, and one that hangs can wait, be the app closed', async ({ page, signIn }) => {
+test('a video that was refused is sent again, without being uploaded again, and one that hangs can wait, be the app closed', async ({
+  page,
+  signIn
+}) => {
   await signIn('guard')
   await openReport(page)
   let uploads = 0

@@ -83,7 +83,10 @@ test('a call that the end of the session has stopped goes out once its user, and
   expect(sosNews.value?.text).toBe('登录过期，请重新登录')
 
   phone.send.mockReset().mockReturnValue(reply({ code: 0, data: { content: [] } }))
-  for (const [user, sent] of [['6', 0], ['8', 1]] as const) {
+  for (const [user, sent] of [
+    ['6', 0],
+    ['8', 1]
+  ] as const) {
     token.value = `session of ${user}`
     userId.value = user
     await nextTick()

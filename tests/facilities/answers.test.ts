@@ -2,7 +2,13 @@ import { expect, test } from 'vitest'
 import { findingsOf } from '@/areas/facilities/maintenance/answers'
 import { describeFaults } from '@/shared/maintenance/maintenance'
 
-const item = (itemId: string, showState: boolean, showData: boolean) => ({ itemId, itemName: itemId, seq: 1, showState, showData })
+const item = (itemId: string, showState: boolean, showData: boolean) => ({
+  itemId,
+  itemName: itemId,
+  seq: 1,
+  showState,
+  showData
+})
 const items = [item('heading', false, false), item('mark', true, false), item('value', false, true), item('either', true, true)]
 
 test('a check is complete once every item that can be answered is', () => {
@@ -24,5 +30,7 @@ test('a report names what was amiss', () => {
     seq: 1,
     resultComment: result === 'NORMAL' ? '正常' : '异常'
   })
-  expect(describeFaults([found('画面', 'ABNORMAL'), found('支架', 'NORMAL'), found('天数', 'ABNORMAL', '3')])).toBe('画面(异常),天数(3)')
+  expect(describeFaults([found('画面', 'ABNORMAL'), found('支架', 'NORMAL'), found('天数', 'ABNORMAL', '3')])).toBe(
+    '画面(异常),天数(3)'
+  )
 })

@@ -48,7 +48,9 @@ test('a camera is registered under the pin, found by three letters, changed wher
   expect(camera!.longitude).toBeCloseTo(here.longitude, 4)
   expect(camera!.latitude).toBeGreaterThan(here.latitude)
   expect(camera!.latitude).toBeLessThan(here.latitude + 0.001)
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }) + location.href)).not.toContain('s3cret')
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }) + location.href)).not.toContain(
+    's3cret'
+  )
   await confirm(page)
 
   await press(page, '记录')

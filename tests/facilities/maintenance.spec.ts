@@ -14,7 +14,10 @@ async function scan(page: Page, facility: string) {
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
 }
 
-test('a technician scans a device, finds something wrong and reports it with what the check knows', async ({ page, signIn }) => {
+test('a technician scans a device, finds something wrong and reports it with what the check knows', async ({
+  page,
+  signIn
+}) => {
   await signIn('technician')
   await open(page, '/pages/index/workList/maintenance/index/index?typeMaintenance=CAMERA')
   await scan(page, '北门1号路灯')
@@ -42,7 +45,10 @@ test('a technician scans a device, finds something wrong and reports it with wha
 
   const { id, address, latitude, longitude } = facilityNamed('北门2号枪机')
   const [check] = backend.sent('api/app/maintenance/maintenanceLogApi/savePoint')
-  expect(check).toMatchObject({ facilitiesId: id, logItemList: [{ result: 'NORMAL' }, { result: 'ABNORMAL' }, { content: '30' }] })
+  expect(check).toMatchObject({
+    facilitiesId: id,
+    logItemList: [{ result: 'NORMAL' }, { result: 'ABNORMAL' }, { content: '30' }]
+  })
   // The place is the device's, not the phone's.
   expect(backend.sent('api/app/work/matterApi/save')).toMatchObject([{ facilitiesId: id, address, latitude, longitude }])
 })

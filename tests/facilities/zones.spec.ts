@@ -9,7 +9,12 @@ test('a zone is drawn corner by corner, and what a stray tap did to it later is 
   await signIn('manager')
   await open(page, '/pages/index/workList/subarea/recordList/recordList')
   await button('添加联防分区').click()
-  for (const [x, y] of [[100, 250], [300, 240], [320, 500]] as const) await shown.locator('.ground').click({ position: { x, y } })
+  for (const [x, y] of [
+    [100, 250],
+    [300, 240],
+    [320, 500]
+  ] as const)
+    await shown.locator('.ground').click({ position: { x, y } })
   await expect(corners).toHaveCount(3)
   await corners.nth(1).click()
   await button('保存点位').click()

@@ -63,7 +63,10 @@ test('without a connection, thinking better of it costs nothing', async ({ page,
   await expect(page.locator('.toast')).toHaveText('')
 })
 
-test('what was done counts, also when its answer got lost, and a colleague who was faster is told', async ({ page, signIn }) => {
+test('what was done counts, also when its answer got lost, and a colleague who was faster is told', async ({
+  page,
+  signIn
+}) => {
   await signIn('manager')
   const close = 'api/app/work/matterAssignApi/close'
   await open(page, `${pages}/workOrder/receiving/dispose/dispose?id=1`)

@@ -42,7 +42,11 @@ test('a technician asks for materials, the leader agrees, and the keeper hands t
   })
 
   const [task] = (
-    await backend.ask('程建军', 'api/app/approval/materialApplyApi/myTaskList', { type: 'todo', pageNumber: '1', pageSize: '10' })
+    await backend.ask('程建军', 'api/app/approval/materialApplyApi/myTaskList', {
+      type: 'todo',
+      pageNumber: '1',
+      pageSize: '10'
+    })
   ).content
   const { instanceId } = await backend.ask('程建军', 'api/app/approval/materialApplyApi/get', task!)
   await backend.ask('程建军', 'api/app/approval/materialApplyApi/materialApplyApproval', {
@@ -128,7 +132,10 @@ test('an edited material keeps a warehouse that is no longer on offer', async ({
   expect(backend.sent('api/app/material/materialApi/save')).toMatchObject([{ id: '1', warehouseId: '1', currentNum: 0 }])
 })
 
-test('a new price leaves the stock as a colleague has changed it, and who changes the same is asked', async ({ page, signIn }) => {
+test('a new price leaves the stock as a colleague has changed it, and who changes the same is asked', async ({
+  page,
+  signIn
+}) => {
   const save = 'api/app/material/materialApi/save'
   const stored = await backend.ask('陆海', 'api/app/material/materialApi/get', { id: '1' })
   const price = () => shown(page).getByLabel('单价')

@@ -42,16 +42,23 @@ test.each([
 })
 
 test('only a keeper hands out', async () => {
-  await expect(
-    backend.ask('王敏', 'api/app/material/materialHandedOutRecordApi/save', { id, number: {} })
-  ).rejects.toThrow('您没有操作权限')
+  await expect(backend.ask('王敏', 'api/app/material/materialHandedOutRecordApi/save', { id, number: {} })).rejects.toThrow(
+    '您没有操作权限'
+  )
 })
 
 test('a deleted material is still known to those who have had it', async () => {
   const [line] = await linesOf()
   await backend.ask(keeper, 'api/app/material/materialApi/delete', { id: line!.id })
   expect((await linesOf())[0]!.name).toBe(line!.name)
-  const page = { pageNumber: '1', pageSize: '100', searchText: line!.code, materialTypeId: '', sortName: '', sortDirection: 'DESC' } as const
+  const page = {
+    pageNumber: '1',
+    pageSize: '100',
+    searchText: line!.code,
+    materialTypeId: '',
+    sortName: '',
+    sortDirection: 'DESC'
+  } as const
   expect((await backend.ask(keeper, 'api/app/material/materialApplyApi/materialList', page)).content).toEqual([])
 })
 

@@ -35,7 +35,14 @@ test('a technician carries out an order, and works on it again when it is turned
   const page1 = { type: 'todo', pageNumber: '1', pageSize: '10' } as const
   const [task] = (await backend.ask('程建军', 'api/app/approval/workOrderApi/myTaskList', page1)).content
   const { instanceId } = await backend.ask('程建军', 'api/app/approval/workOrderApi/get', task!)
-  const decision = { approver: [], copyUser: [], taskOperate: 'NO', comment: '锁芯仍然卡', instanceId, taskId: task!.taskId } as const
+  const decision = {
+    approver: [],
+    copyUser: [],
+    taskOperate: 'NO',
+    comment: '锁芯仍然卡',
+    instanceId,
+    taskId: task!.taskId
+  } as const
   await backend.ask('程建军', 'api/app/approval/workOrderApi/workOrderApproval', decision)
 
   await press(page, '处理记录')

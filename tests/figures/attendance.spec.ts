@@ -79,7 +79,9 @@ test('a part that fails leaves the others in place and can be tried again', asyn
 
 test('an empty answer is no failure, and a list of departments that failed can be loaded again', async ({ page, signIn }) => {
   await signIn('manager')
-  await page.route('**/leaveTypeProportion?**', (route) => route.fulfill({ json: { error: false, code: 0, msg: '', data: null } }))
+  await page.route('**/leaveTypeProportion?**', (route) =>
+    route.fulfill({ json: { error: false, code: 0, msg: '', data: null } })
+  )
   await open(page, `${stats}attendance/attendance`)
   await expect(shown(page).locator('section').filter({ hasText: '请假事由占比' })).toContainText('暂无数据')
 

@@ -55,10 +55,7 @@ test('types of tickets unfold in the daily report until another is asked for', a
   await expect(shown(page).getByRole('cell', { name: '夜场票' })).toHaveCount(0)
 })
 
-test('provinces unfold into cities and districts, and lead to visitors whose numbers are hidden', async ({
-  page,
-  signIn
-}) => {
+test('provinces unfold into cities and districts, and lead to visitors whose numbers are hidden', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${work}BI/touristSource/outlineTourist/outlineTourist`)
   for (const place of ['安徽省', '合肥市']) await shown(page).getByRole('cell', { name: place }).click()
@@ -126,9 +123,7 @@ test('a day of the trend opens its time slots', async ({ page, signIn }) => {
   const { width, height } = (await canvas.boundingBox())!
   await canvas.click({ position: { x: width - 1, y: height - 4 } })
   await expect(card(page, '各时段预约人数占比')).toBeVisible()
-  expect(backend.sent('api/app/statistics/bi/ticketingApi/expectCheckInAndTimeNodeByDate')).toEqual([
-    { date: inDays(0) }
-  ])
+  expect(backend.sent('api/app/statistics/bi/ticketingApi/expectCheckInAndTimeNodeByDate')).toEqual([{ date: inDays(0) }])
 })
 
 test('each trend of important visitors has a period of its own', async ({ page, signIn }) => {
@@ -145,7 +140,10 @@ test('each trend of important visitors has a period of its own', async ({ page, 
   expect(backend.sent('api/app/statistics/bi/vipApi/getVipSaleAndCheckAnalysis')).toHaveLength(1)
 })
 
-test('another period begins with the first provinces again, but shows all cities to who wanted them', async ({ page, signIn }) => {
+test('another period begins with the first provinces again, but shows all cities to who wanted them', async ({
+  page,
+  signIn
+}) => {
   await signIn('manager')
   for (const [address, view, again] of [
     ['BI/importantVisitorAnalyse/importantVisitorAnalyse', '要客画像', '查看更多'],

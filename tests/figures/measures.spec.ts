@@ -11,7 +11,11 @@ test('figures stand within 100 ms of their answer and charts within 600 ms, on a
 
   const times: { figures: number; charts: number }[] = []
   // Whatever else the machine is doing only adds to the time: a quiet moment is waited for.
-  for (let round = 0; round < 3 || (round < 40 && !times.some(({ figures, charts }) => figures <= 100 && charts <= 600)); round += 1) {
+  for (
+    let round = 0;
+    round < 3 || (round < 40 && !times.some(({ figures, charts }) => figures <= 100 && charts <= 600));
+    round += 1
+  ) {
     const measured = page.evaluate(
       () =>
         new Promise<{ figures: number; charts: number }>((resolve) => {

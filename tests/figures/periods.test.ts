@@ -29,7 +29,15 @@ test('another month has the same day, or its last', () => {
 })
 
 test('shares are whole or have two decimals, and of nothing they are none', () => {
-  const shares = [[1, 4], [1, 3], [1, 8], ['2', '4'], [0, 0], [undefined, undefined], [3, 0]] as const
+  const shares = [
+    [1, 4],
+    [1, 3],
+    [1, 8],
+    ['2', '4'],
+    [0, 0],
+    [undefined, undefined],
+    [3, 0]
+  ] as const
   expect(shares.map(([part, whole]) => formatRatio(part, whole))).toEqual(['25%', '33.33%', '12.50%', '50%', '0%', '0%', '0%'])
   expect([12846, '12846', undefined].map(formatCount)).toEqual(['12,846', '12846', undefined])
 })

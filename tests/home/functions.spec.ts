@@ -46,7 +46,17 @@ test('common functions are chosen and put in order, and stand so on the workbenc
   await expect(page.getByText('保存成功')).toBeVisible()
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/work/workIndex')
   const tiles = shown(page).locator('.tiles .name')
-  await expect(tiles).toHaveText(['拾物招领', '上下班打卡', '到离岗签到', '安保巡检', '交班', '接班', '免票登记', '培训库', '更多'])
+  await expect(tiles).toHaveText([
+    '拾物招领',
+    '上下班打卡',
+    '到离岗签到',
+    '安保巡检',
+    '交班',
+    '接班',
+    '免票登记',
+    '培训库',
+    '更多'
+  ])
 })
 
 test('shortcuts are found, added and moved one by one', async ({ page, signIn }) => {

@@ -35,7 +35,9 @@ test('a newer version is offered, but no package from elsewhere', async ({ page,
   await page.route('**/version.json', (route) => route.abort(), { times: 1 })
   await open(page, '/pages/mine/mineList/systemVersion/systemVersion')
   await shown(page).getByRole('button', { name: '加载失败，点击重试' }).click()
-  await shown(page).getByRole('button', { name: /点击更新/ }).click()
+  await shown(page)
+    .getByRole('button', { name: /点击更新/ })
+    .click()
   await expect(shown(page).getByText('常用功能可以拖动排序')).toBeVisible()
   await press(page, '升级')
   await expect(page.getByText('升级失败，请稍后再试')).toBeVisible()
@@ -57,9 +59,7 @@ test('feedback takes as much as it promises, and stays when it can’t be sent',
   await press(page, '新增反馈')
   await press(page, '提交')
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(backend.sent(save)).toEqual([
-    { typeId: '1', title: '字'.repeat(50), content: '句'.repeat(1000), image: '' }
-  ])
+  expect(backend.sent(save)).toEqual([{ typeId: '1', title: '字'.repeat(50), content: '句'.repeat(1000), image: '' }])
   await expect(shown(page).getByRole('article')).toHaveCount(2)
   await shown(page).getByRole('button', { name: '删除' }).first().click()
   await press(page, '确认')

@@ -35,7 +35,9 @@ test('two people write to each other, and each sees what has been read', async (
 
   // The list of messages counts it until it is read.
   await open(other, '/pages/mine/mineList/info/infoList/infoList')
-  await shown(other).getByRole('button', { name: /^王敏.*北门3号闸机卡住了 ?1$/ }).click()
+  await shown(other)
+    .getByRole('button', { name: /^王敏.*北门3号闸机卡住了 ?1$/ })
+    .click()
   await expect(said(other, '北门3号闸机卡住了')).toBeVisible()
   await expect(shown(page).getByText('未读')).toHaveCount(0)
 

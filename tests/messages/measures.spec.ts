@@ -13,7 +13,9 @@ const messages = (count: number) =>
       id: String(index),
       createTime: `2026-10-01 ${minute(index / 60)}:${minute(index)}:00`,
       messageType,
-      content: { TEXT: '护栏先用警戒带围一下，别让游客靠近。', IMAGE: `/photos/${index % 50}.svg`, VOICE: '/sounds/8.wav' }[messageType],
+      content: { TEXT: '护栏先用警戒带围一下，别让游客靠近。', IMAGE: `/photos/${index % 50}.svg`, VOICE: '/sounds/8.wav' }[
+        messageType
+      ],
       isMine: index % 3 === 0,
       status: 'READ',
       userId: '7',

@@ -82,7 +82,10 @@ test('a new message and an older page leave all others as they are', () => {
   addPage(Array.from({ length: 95 }, (_, index) => message(`m${index}`)))
   const before = blocks.map((block) => block.messages)
   add([message('new')])
-  addPage(Array.from({ length: 10 }, (_, index) => message(`o${index}`)), 'm0')
+  addPage(
+    Array.from({ length: 10 }, (_, index) => message(`o${index}`)),
+    'm0'
+  )
   expect(blocks.filter(({ messages }) => !before.includes(messages))).toHaveLength(2)
   expect(Math.max(...blocks.map(({ messages }) => messages.length))).toBe(10)
 })

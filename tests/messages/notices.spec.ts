@@ -7,7 +7,10 @@ const read = 'api/app/system/message/readMessage'
 test('each notice stands there once, leads to its page, and counts as read once it has arrived', async ({ page, signIn }) => {
   const notice = { title: '请假审批', content: '王敏提交了请假申请', subType: 'LEAVE', applyId: '' }
   // The last two read the same.
-  const notices = Array.from({ length: 13 }, (_, index) => ({ ...notice, date: `2026-10-01 08:00:${10 + Math.min(index, 11)}` }))
+  const notices = Array.from({ length: 13 }, (_, index) => ({
+    ...notice,
+    date: `2026-10-01 08:00:${10 + Math.min(index, 11)}`
+  }))
   await page.route(`**/${list}?*pageSize=10*`, (route) => {
     // One has come between the two pages, which moves the others on.
     const content = route.request().url().includes('pageNumber=1&') ? notices.slice(0, 10) : notices.slice(9)

@@ -84,10 +84,15 @@ test('people discuss an article, and how long it was read is told once', async (
 
   expect(backend.sent('api/app/study/studyApi/read')).toEqual([])
   await page.goBack()
-  await expect.poll(() => backend.sent('api/app/study/studyApi/read')).toEqual([{ chapterId: '2', time: expect.stringMatching(/^\d+$/) }])
+  await expect
+    .poll(() => backend.sent('api/app/study/studyApi/read'))
+    .toEqual([{ chapterId: '2', time: expect.stringMatching(/^\d+$/) }])
 })
 
-test('a comment arrives once when its reply gets lost, and an unfinished one stays where it was written', async ({ page, signIn }) => {
+test('a comment arrives once when its reply gets lost, and an unfinished one stays where it was written', async ({
+  page,
+  signIn
+}) => {
   const replyList = 'api/app/study/studyApi/replyList'
   await signIn('guard')
   await open(page, `${details}?id=2`)
@@ -96,7 +101,8 @@ test('a comment arrives once when its reply gets lost, and an unfinished one sta
     await within.getByRole('button', { name: '发送' }).click()
   }
   const thread = page.getByRole('dialog')
-  const openThread = () => shown(page).getByRole('article').filter({ hasText: '已学习' }).getByRole('button', { name: '回复' }).click()
+  const openThread = () =>
+    shown(page).getByRole('article').filter({ hasText: '已学习' }).getByRole('button', { name: '回复' }).click()
 
   backend.behave(save, { lose: true })
   await write(shown(page), '收到，谢谢')
@@ -121,7 +127,10 @@ test('a comment arrives once when its reply gets lost, and an unfinished one sta
   await expect(thread.getByRole('textbox')).toHaveValue('还有一点')
 })
 
-test('an article is shared under the address that the back end gives, or the user is told why not', async ({ page, signIn }) => {
+test('an article is shared under the address that the back end gives, or the user is told why not', async ({
+  page,
+  signIn
+}) => {
   const share = 'api/app/study/studyApi/chapterShare'
   await page.addInitScript(() =>
     Object.assign(navigator, { share: (link: object) => Promise.resolve(Object.assign(window, { shared: link })) })
@@ -134,8 +143,10 @@ test('an article is shared under the address that the back end gives, or the use
   await expect(page.getByRole('dialog')).toHaveCount(0)
   backend.behave(share, {})
   await button(page, '分享').click()
-  await expect.poll(() => page.evaluate(() => (window as unknown as { shared?: object }).shared)).toEqual({
-    title: '雨雪天步道防滑巡查要点，每位巡逻员必读',
-    url: '/#/pages/index/workList/news/details/details?id=2'
-  })
+  await expect
+    .poll(() => page.evaluate(() => (window as unknown as { shared?: object }).shared))
+    .toEqual({
+      title: '雨雪天步道防滑巡查要点，每位巡逻员必读',
+      url: '/#/pages/index/workList/news/details/details?id=2'
+    })
 })

@@ -4,7 +4,10 @@ import { expectSmoothScrolling, loadRows } from '../scrolling.ts'
 
 const types = ['title', 'imageText', 'imageList', 'video']
 
-test('a thousand articles with pictures scroll at 50 frames a second on a processor slowed four times', async ({ page, signIn }) => {
+test('a thousand articles with pictures scroll at 50 frames a second on a processor slowed four times', async ({
+  page,
+  signIn
+}) => {
   test.setTimeout(120_000)
   await page.route('**/studyApi/list?*', (route) => {
     const first = 10 * (Number(new URL(route.request().url()).searchParams.get('pageNumber')) - 1)

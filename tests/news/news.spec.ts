@@ -59,8 +59,7 @@ test('one video plays at a time, as long as it is in sight', async ({ page, sign
   const panel = shown(page).getByRole('tabpanel', { name: '推荐' })
   const [star, pheasant] = ['她在检票口', '花溪来了'].map((title) => panel.getByRole('article').filter({ hasText: title }))
   const play = (article = star!) => article.getByRole('button', { name: '播放视频' }).click()
-  const playing = () =>
-    page.locator('video').evaluateAll((all) => all.map((video) => !(video as HTMLVideoElement).paused))
+  const playing = () => page.locator('video').evaluateAll((all) => all.map((video) => !(video as HTMLVideoElement).paused))
 
   await play()
   await expect.poll(playing).toEqual([true])

@@ -11,7 +11,9 @@ test('an editor goes from the totals to those who have not read an article', asy
   await shown.getByRole('tab', { name: '公告' }).click()
   await expect(shown.getByRole('tabpanel', { name: '公告' }).getByRole('button').first()).toContainText('春节期间')
   await shown.getByRole('button', { name: '次数倒序' }).click()
-  await expect.poll(() => backend.sent(pubList).at(-1)).toMatchObject({ chapterPubType: 'notice', sortName: 'viewNumber', sortDirection: 'DESC' })
+  await expect
+    .poll(() => backend.sent(pubList).at(-1))
+    .toMatchObject({ chapterPubType: 'notice', sortName: 'viewNumber', sortDirection: 'DESC' })
   await shown.getByRole('tab', { name: '图文' }).click()
   await expect.poll(() => backend.sent(pubList).at(-1)).toMatchObject({ chapterPubType: 'text', sortName: 'viewNumber' })
 

@@ -113,5 +113,7 @@ test('what was found goes into the next patrol where this one was ended on anoth
   backend.behave(savePoint, {})
   await button('带入').click()
   await expect(button('结束巡查')).toBeVisible()
-  await expect.poll(async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList.length, { timeout: 30_000 }).toBe(1)
+  await expect
+    .poll(async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList.length, { timeout: 30_000 })
+    .toBe(1)
 })

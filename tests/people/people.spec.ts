@@ -37,7 +37,10 @@ test('a choice survives searches and other units, and reaches the page that aske
   await expect(page.getByRole('button', { name: '移除赖红梅' })).toHaveCount(0)
 })
 
-test('the list waits for the own department only so long, and doesn’t move when it is known later', async ({ page, signIn }) => {
+test('the list waits for the own department only so long, and doesn’t move when it is known later', async ({
+  page,
+  signIn
+}) => {
   await signIn('guard')
   await open(page, '/pages/pageCommon/addUser/addUser')
   await expect(shown(page).getByRole('button', { name: '安保部', expanded: true })).toBeVisible()
@@ -116,9 +119,7 @@ test('starred people are saved, and stay picked when that fails', async ({ page,
   backend.behave('api/app/user/contactsApi/saveStarUser', {})
   await confirm(page)
   await expect(page.getByText('添加成功')).toBeVisible()
-  expect(backend.sent('api/app/user/contactsApi/saveStarUser')).toEqual([
-    `${accounts.manager.id},${personNamed('赵建国').id}`
-  ])
+  expect(backend.sent('api/app/user/contactsApi/saveStarUser')).toEqual([`${accounts.manager.id},${personNamed('赵建国').id}`])
   await expect(page.locator('.page.shown.tab')).toBeVisible()
 })
 

@@ -2,7 +2,10 @@ import { backend, expect, open, test } from '../app.ts'
 
 const mapData = 'api/app/work/userPositionApi/getMapData'
 
-test('the staff map shows the first department at once, finds a colleague, and leads to their day', async ({ page, signIn }) => {
+test('the staff map shows the first department at once, finds a colleague, and leads to their day', async ({
+  page,
+  signIn
+}) => {
   const shown = page.locator('.page.shown')
   await signIn('manager')
   await open(page, '/pages/index/workList/spotPeople/index/index')

@@ -7,7 +7,9 @@ test('whoever is signed out gets a new version, and a link once they have signed
   const phone = await becomeAndroidApp(page)
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   const url = `https://${packageHost}/halvren.apk`
-  await page.route('**/hvrn_app/version.json', (route) => route.fulfill({ json: { versionName: '9.0.0', url, description: '地图更快' } }))
+  await page.route('**/hvrn_app/version.json', (route) =>
+    route.fulfill({ json: { versionName: '9.0.0', url, description: '地图更快' } })
+  )
   const headers = { 'Access-Control-Allow-Origin': '*' }
   await page.route(url, (route) => route.fulfill({ headers, body: 'package' }))
   await page.goto('/')

@@ -68,7 +68,10 @@ async function openForm() {
   const Form = { setup: () => (({ forget } = useDraft('line', () => form.value)), () => null) }
   const app = createApp({
     setup() {
-      providePage({ scroller: createScroller(), backHandlers: new Set(), notes: {} } as Parameters<typeof providePage>[0], ref(page))
+      providePage(
+        { scroller: createScroller(), backHandlers: new Set(), notes: {} } as Parameters<typeof providePage>[0],
+        ref(page)
+      )
       return () => h(Form)
     }
   })

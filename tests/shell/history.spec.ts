@@ -55,7 +55,11 @@ test('while nobody is signed in, only pages open that need no account', async ({
   }
 })
 
-test('a page that did not arrive is asked for again, and the form beneath keeps its text', async ({ page, context, signIn }) => {
+test('a page that did not arrive is asked for again, and the form beneath keeps its text', async ({
+  page,
+  context,
+  signIn
+}) => {
   await signIn('guard')
   await open(page, '/pages/index/workList/leave/submitLeave/submitLeave')
   const reason = page.locator(shown).getByPlaceholder('请输入请假理由')

@@ -148,9 +148,11 @@ test('where the user is now is read anew, however lately a page has been told, a
 
   // Chromium keeps anybody waiting while it is watched.
   const further = { latitude: 30.149, longitude: 118.171 }
-  phone.getCurrentPosition.mockReset().mockImplementation(() =>
-    phone.watches.size ? new Promise(() => {}) : Promise.resolve({ coords: readingAt(30.149, 118.171) })
-  )
+  phone.getCurrentPosition
+    .mockReset()
+    .mockImplementation(() =>
+      phone.watches.size ? new Promise(() => {}) : Promise.resolve({ coords: readingAt(30.149, 118.171) })
+    )
   expect(await getLocation()).toEqual(further)
   expect(position.value).toEqual(further)
   await vi.advanceTimersByTimeAsync(0)

@@ -30,7 +30,10 @@ function* partsOf(styles: string) {
     const property = entryOf('css', 'properties', name)
     yield [name, property] as const
     for (const [word] of value.matchAll(/(?<![\w-])[a-z][a-z-]+(?![\w-])/g)) {
-      yield [`${name}: ${word}`, property?.[word] ?? entryOf('css', 'types', word) ?? entryOf('css', 'types', 'color', word)] as const
+      yield [
+        `${name}: ${word}`,
+        property?.[word] ?? entryOf('css', 'types', word) ?? entryOf('css', 'types', 'color', word)
+      ] as const
     }
   }
 }

@@ -18,13 +18,22 @@ const paths = () => stack.map(({ path }) => path)
 const component = { render: () => null }
 
 beforeEach(() => {
-  const routes = Object.fromEntries(['home', 'other', 'a', 'b'].map((path) => [path, { load: () => Promise.resolve({ default: component }) }]))
+  const routes = Object.fromEntries(
+    ['home', 'other', 'a', 'b'].map((path) => [path, { load: () => Promise.resolve({ default: component }) }])
+  )
   definePages({ routes, tabs: ['home', 'other'], loading: component, broken: component })
   startOver('/home')
 })
 
 test('a query arrives exactly as it was given, without what is missing', () => {
-  const given = { plain: 'a&b=c#d%20"e"+1', lines: '一\n二', json: { list: [1, '&'] }, none: null, missing: undefined, yes: true }
+  const given = {
+    plain: 'a&b=c#d%20"e"+1',
+    lines: '一\n二',
+    json: { list: [1, '&'] },
+    none: null,
+    missing: undefined,
+    yes: true
+  }
   const page = openPage('/a?type=3', given)!
   expect(parseAddress(page.address)).toEqual({ path: 'a', query: page.query })
   expect(page.query).toEqual({

@@ -65,7 +65,10 @@ test('a small file passes a large one, and a record that gets through wakes what
   await addPhoto(page)
   await expect.poll(() => tries).toBe(2)
   await expect(page.getByText('重试')).toBeVisible()
-  await open(page, `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId: personNamed('李清').id, name: '李清' })}`)
+  await open(
+    page,
+    `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId: personNamed('李清').id, name: '李清' })}`
+  )
   await page.getByRole('button', { name: '打字' }).click()
   await page.getByPlaceholder('请输入消息').fill('到了')
   await page.getByRole('button', { name: '发送' }).click()

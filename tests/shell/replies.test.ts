@@ -2,9 +2,21 @@ import { expect, test } from 'vitest'
 import { parsed } from '@/platform/http'
 
 test.each([
-  ['long ids keep their digits', '{"id":1234567890123456789,"data":-1234567890123456789}', { id: '1234567890123456789', data: '-1234567890123456789' }],
-  ['short ids are text, too', '{"userId":8,"userIds":[8,null,9],"ids":["7"]}', { userId: '8', userIds: ['8', '9'], ids: ['7'] }],
-  ['figures are numbers', '{"paid":8,"lat":30.12345678901234567,"days":[1,null,3]}', { paid: 8, lat: 30.123456789012344, days: [1, undefined, 3] }],
+  [
+    'long ids keep their digits',
+    '{"id":1234567890123456789,"data":-1234567890123456789}',
+    { id: '1234567890123456789', data: '-1234567890123456789' }
+  ],
+  [
+    'short ids are text, too',
+    '{"userId":8,"userIds":[8,null,9],"ids":["7"]}',
+    { userId: '8', userIds: ['8', '9'], ids: ['7'] }
+  ],
+  [
+    'figures are numbers',
+    '{"paid":8,"lat":30.12345678901234567,"days":[1,null,3]}',
+    { paid: 8, lat: 30.123456789012344, days: [1, undefined, 3] }
+  ],
   ['a text may hold anything', '{"text":"\\"id\\": 1234567890123456789, [1]"}', { text: '"id": 1234567890123456789, [1]' }],
   ['null is the same as missing', '{"id":null,"rows":[null,{"name":null}]}', { rows: [{}] }]
 ])('%s', (_, text, value) => {

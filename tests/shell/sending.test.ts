@@ -22,10 +22,12 @@ beforeEach(() => {
   fates = {}
   words = []
   shownToast.value = undefined
-  vi.mocked(confirm).mockReset().mockImplementation((question) => {
-    words.push(typeof question === 'string' ? question : (question.content ?? ''))
-    return Promise.resolve(true)
-  })
+  vi.mocked(confirm)
+    .mockReset()
+    .mockImplementation((question) => {
+      words.push(typeof question === 'string' ? question : (question.content ?? ''))
+      return Promise.resolve(true)
+    })
   vi.stubGlobal('fetch', (url: string, { body }: { body?: string }) => {
     const path = url.includes(save) ? save : list
     const fate = fates[path]?.shift() ?? 'answered'
@@ -39,12 +41,24 @@ beforeEach(() => {
 })
 
 test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: number; told?: string }]>([
-  ['a refusal stands beside a record that says the same', { saves: ['refused'] }, { done: [false, true], made: 1, told: '系统繁忙' }],
+  [
+    'a refusal stands beside a record that says the same',
+    { saves: ['refused'] },
+    { done: [false, true], made: 1, told: '系统繁忙' }
+  ],
   ['what never arrived is sent again', { saves: ['cut'] }, { done: [false, true], made: 1 }],
   ['a lost answer is found', { saves: ['lost'] }, { done: [true], made: 1 }],
-  ['a lost answer is found with the next try', { saves: ['lost'], looks: ['answered', 'cut'] }, { done: [false, true], made: 1, told: '没有收到回复' }],
+  [
+    'a lost answer is found with the next try',
+    { saves: ['lost'], looks: ['answered', 'cut'] },
+    { done: [false, true], made: 1, told: '没有收到回复' }
+  ],
   ['nothing is sent while nobody could tell later', { looks: ['cut'] }, { done: [false, true], made: 1 }],
-  ['where the list can’t be read the user decides', { saves: ['lost'], looks: ['unreadable', 'unreadable', 'unreadable'] }, { done: [false, true], made: 2, told: '可能已经送达，是否再次发送？' }]
+  [
+    'where the list can’t be read the user decides',
+    { saves: ['lost'], looks: ['unreadable', 'unreadable', 'unreadable'] },
+    { done: [false, true], made: 2, told: '可能已经送达，是否再次发送？' }
+  ]
 ])('%s', async (_, { saves = [], looks = [] }, { done, made, told = '' }) => {
   fates = { [save]: saves, [list]: looks }
   const doubt = ref<Doubt>()

@@ -43,7 +43,10 @@ test('when the session ends, one dialog says so and nothing of the last user can
   await expect(page.locator('.page')).toHaveCount(1)
 })
 
-test('what was being written when the session ended is there for the same person, and for nobody else', async ({ page, signIn }) => {
+test('what was being written when the session ended is there for the same person, and for nobody else', async ({
+  page,
+  signIn
+}) => {
   const reason = page.locator('.page.shown').getByLabel('请假事由')
   const signInAgain = async (role: keyof typeof accounts) => {
     backend.endSessions()

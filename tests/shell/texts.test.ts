@@ -24,5 +24,8 @@ test('days are listed from the first to the last', () => {
 
 test('white space alone is no text, and a long number is never cut', () => {
   expect(['', '  ', '\u3000', ' a '].map(hasText)).toEqual([false, false, false, true])
-  expect([formatNumber(123, 5), formatNumber(123456, 5)].map((digits) => digits.join(' '))).toEqual(['0 0 1 2 3', '1 2 3 4 5 6'])
+  expect([formatNumber(123, 5), formatNumber(123456, 5)].map((digits) => digits.join(' '))).toEqual([
+    '0 0 1 2 3',
+    '1 2 3 4 5 6'
+  ])
 })

@@ -30,7 +30,13 @@ test.each([
   const track: MapPoint[] = []
   const page = effectScope()
   const way = { name: 'patrol', interval: 5000, leastDistance, lastPoint: () => track.at(-1) }
-  page.run(() => followWay(() => true, way, ({ position }) => position && track.push(position)))
+  page.run(() =>
+    followWay(
+      () => true,
+      way,
+      ({ position }) => position && track.push(position)
+    )
+  )
   for (const reading of [readAt(30), readAt(30.00005), undefined, readAt(30.0001), readAt(30.0002)]) {
     vi.mocked(getWhereabouts).mockResolvedValueOnce(reading)
     await pass(5000)
@@ -43,7 +49,9 @@ test.each([
 
 test('a slow reading holds up the next, and says nothing after the end', async () => {
   let arrive: (reading: Whereabouts) => void
-  vi.mocked(getWhereabouts).mockReset().mockReturnValue(new Promise((resolve) => (arrive = resolve)))
+  vi.mocked(getWhereabouts)
+    .mockReset()
+    .mockReturnValue(new Promise((resolve) => (arrive = resolve)))
   const [underWay, take] = [ref(true), vi.fn()]
   followWay(() => underWay.value, { name: 'trip', interval: 3000 }, take)
   await pass(10_000)
@@ -56,8 +64,16 @@ test('a slow reading holds up the next, and says nothing after the end', async (
 
 test('the phone stays awake until the last way has ended', async () => {
   const [onDuty, onPatrol] = [ref(true), ref(true)]
-  followWay(() => onDuty.value, { name: 'duty', interval: 60_000 }, () => {})
-  followWay(() => onPatrol.value, { name: 'patrol', interval: 5000 }, () => {})
+  followWay(
+    () => onDuty.value,
+    { name: 'duty', interval: 60_000 },
+    () => {}
+  )
+  followWay(
+    () => onPatrol.value,
+    { name: 'patrol', interval: 5000 },
+    () => {}
+  )
   onPatrol.value = false
   await pass(0)
   expect([...phone.awake]).toEqual(['duty'])

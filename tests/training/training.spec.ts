@@ -10,7 +10,11 @@ async function openExam(page: Page, name: string) {
   await shown(page).getByRole('article').filter({ hasText: name }).click()
 }
 
-test('an exam is left and continued on another phone, where what was answered stays answered', async ({ page, context, signIn }) => {
+test('an exam is left and continued on another phone, where what was answered stays answered', async ({
+  page,
+  context,
+  signIn
+}) => {
   await signIn('guard')
   await openExam(page, '应急救护')
   await press(page, '下一题')
@@ -42,14 +46,21 @@ test('an exam is left and continued on another phone, where what was answered st
   await press(other, '确认答案')
   await press(other, '下一题')
   await expect(shown(other)).toContainText('你已做完最后一题')
-  await expect(shown(other).getByText(/做[对错]题数|未做题数/).locator('..')).toHaveText(['3做对题数', '2做错题数', '0未做题数'])
+  await expect(
+    shown(other)
+      .getByText(/做[对错]题数|未做题数/)
+      .locator('..')
+  ).toHaveText(['3做对题数', '2做错题数', '0未做题数'])
   await shown(other).getByRole('button', { name: '查看未做题' }).click()
   await expect(other.getByText('暂无对应题目')).toBeVisible()
   await shown(other).getByRole('button', { name: '查看错题' }).click()
   await expect(shown(other)).toContainText('1/2')
 })
 
-test('an exam is begun once and loses no answer, be it refused, on its way or without a reply when the app is closed', async ({ page, signIn }) => {
+test('an exam is begun once and loses no answer, be it refused, on its way or without a reply when the app is closed', async ({
+  page,
+  signIn
+}) => {
   const confirm = async (role: 'radio' | 'checkbox', name: string) => {
     await shown(page).getByRole(role, { name }).click()
     await press(page, '确认答案')

@@ -80,7 +80,10 @@ test('a driver corrects the plate and the mileage of the vehicle that is checked
   await expect(reading(`${other.driveMileage}`)).toBeVisible()
 })
 
-test('the fleet on the map: vehicles that stand together one after the other, and the way of each', async ({ page, signIn }) => {
+test('the fleet on the map: vehicles that stand together one after the other, and the way of each', async ({
+  page,
+  signIn
+}) => {
   const shown = page.locator('.page.shown')
   await page.setViewportSize({ width: 360, height: 640 })
   await signIn('manager')

@@ -56,7 +56,11 @@ export async function sampleFilters(): Promise<{ data: FilterOption[] }> {
           value('state', '已完成', 'done', [value('kind', '仅年假', '年假'), value('kind', '仅事假', '事假')])
         ]
       },
-      { searchName: '时间周期', searchType: 'RADIO', selectList: [value('period', '本周', 'WEEK'), value('period', '本月', 'MONTH')] }
+      {
+        searchName: '时间周期',
+        searchType: 'RADIO',
+        selectList: [value('period', '本周', 'WEEK'), value('period', '本月', 'MONTH')]
+      }
     ]
   }
 }

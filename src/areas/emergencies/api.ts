@@ -116,8 +116,7 @@ declare module '@/core/operations' {
     >
     /** Every look and call is noted, while somebody comes to help once. */
     'api/app/securityManagement/scenicSpotSecurityEventApi/saveSecurityResponse':
-      | Post<NewResponse, null>
-      | Once<Post<NewResponse, null>>
+      Post<NewResponse, null> | Once<Post<NewResponse, null>>
     /** Says that the user deals with an alert. */
     'api/app/security/securityEventPushApi/processing': Once<Get<{ id: string }, null>>
 

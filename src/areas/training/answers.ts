@@ -42,8 +42,7 @@ export const lastMarked = shallowRef<MarkedQuestion>()
 const online = useOnline()
 const calls = shallowRef(0)
 
-export const isSame = (one: OfQuestion, other: OfQuestion) =>
-  one.id === other.id && one.examRecordId === other.examRecordId
+export const isSame = (one: OfQuestion, other: OfQuestion) => one.id === other.id && one.examRecordId === other.examRecordId
 
 /** What the user has answered as long as the back end doesn't have it. */
 export const givenAnswer = (question: OfQuestion) => given.value.find((answer) => isSame(answer, question))

@@ -14,12 +14,7 @@ import { CanvasRenderer } from 'echarts/renderers'
 use([BarChart, LineChart, DataZoomInsideComponent, GridComponent, TooltipComponent, CanvasRenderer])
 
 export type ChartOption = ComposeOption<
-  | BarSeriesOption
-  | LineSeriesOption
-  | MapSeriesOption
-  | DataZoomComponentOption
-  | GridComponentOption
-  | TooltipComponentOption
+  BarSeriesOption | LineSeriesOption | MapSeriesOption | DataZoomComponentOption | GridComponentOption | TooltipComponentOption
 >
 
 export { init }

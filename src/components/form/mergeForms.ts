@@ -56,6 +56,9 @@ export const mergeForms = <Form extends object>(
   theirs: Form,
   decide: (clash: Clash<Form>) => unknown
 ) =>
-  mergeFields(before as Entry, mine as Entry, theirs as Entry, (field) => (mine, theirs) =>
-    decide({ field: field as Clash<Form>['field'], mine, theirs })
+  mergeFields(
+    before as Entry,
+    mine as Entry,
+    theirs as Entry,
+    (field) => (mine, theirs) => decide({ field: field as Clash<Form>['field'], mine, theirs })
   ) as Form

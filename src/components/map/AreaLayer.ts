@@ -18,8 +18,7 @@ export default defineComponent({
       const [centre] = places
       if (!centre) return
 
-      const shape =
-        'radius' in props.area ? circle(centre, { ...style, radius: props.area.radius }) : polygon(places, style)
+      const shape = 'radius' in props.area ? circle(centre, { ...style, radius: props.area.radius }) : polygon(places, style)
       shape.addTo(props.map)
       onWatcherCleanup(() => shape.remove())
     })

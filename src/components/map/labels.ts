@@ -21,7 +21,10 @@ const gap = 4
 
 /** About as wide as the label is drawn. */
 const widthOf = (label: string) =>
-  Math.min([...label].reduce((width, letter) => width + (letter > 'ÿ' ? 11 : 6.5), 12), 160)
+  Math.min(
+    [...label].reduce((width, letter) => width + (letter > 'ÿ' ? 11 : 6.5), 12),
+    160
+  )
 
 function boxesOf({ x, y, label }: Labelled): Record<LabelSide, Box> {
   const width = widthOf(label)

@@ -2,14 +2,7 @@ export { parseAddress, type PageQuery } from './address'
 export { addressFromOutside, followBrowser } from './browserHistory'
 export * from './life'
 export { page, type NoQuery, type PageOptions, type PageRoute } from './routes'
-export {
-  createScroller,
-  onPageScroll,
-  onPullDownRefresh,
-  onReachBottom,
-  provideScroller,
-  useScroller
-} from './scroller'
+export { createScroller, onPageScroll, onPullDownRefresh, onReachBottom, provideScroller, useScroller } from './scroller'
 export {
   alivePages,
   bringPagesBack,

@@ -128,7 +128,9 @@ function learn(routes: Routes) {
 
 /** Fetches the files of a page that is likely to open next. Should they not arrive, it says so once it is open. */
 export function fetchPage(address: string) {
-  loaders.get(parseAddress(address).path)?.().catch(() => {})
+  loaders
+    .get(parseAddress(address).path)?.()
+    .catch(() => {})
 }
 
 export const componentOf = ({ broken, component }: StackedPage) => (broken ? brokenPage : component)

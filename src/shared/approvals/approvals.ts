@@ -1,14 +1,6 @@
 import type { Received } from '@/core/operations'
 
-export type ApprovalStatus =
-  | 'NEW'
-  | 'TODO'
-  | 'ASSESSING'
-  | 'APPROVE'
-  | 'REJECT'
-  | 'WITHDRAWING'
-  | 'WITHDRAW'
-  | 'ASSESS'
+export type ApprovalStatus = 'NEW' | 'TODO' | 'ASSESSING' | 'APPROVE' | 'REJECT' | 'WITHDRAWING' | 'WITHDRAW' | 'ASSESS'
 
 export type ApprovalStepState = 'ING' | 'TODO' | 'YES' | 'NO' | 'CLOSE' | 'READ'
 
@@ -100,7 +92,6 @@ export interface ReClockInRecord extends ApprovalRecord {
   repairReasonName: string
   otherReason: string
 }
-
 
 declare module '@/core/operations' {
   interface Operations {

@@ -5,10 +5,7 @@ import OnlineDialog from './OnlineDialog.vue'
 declare module '@/core/operations' {
   interface Operations {
     /** `applyId` is the record from which the device is checked, where there is one. */
-    'api/app/common/commonApi/checkOnlineStatus': Get<
-      { ip: string; applyId?: string },
-      { status: boolean; image?: string }
-    >
+    'api/app/common/commonApi/checkOnlineStatus': Get<{ ip: string; applyId?: string }, { status: boolean; image?: string }>
   }
 }
 

@@ -78,7 +78,9 @@ export interface PlaceKind {
   gallery?: string
 }
 
-type ListOf<Save extends PathWith<'MAKE'>> = Operations[Save] extends { list: infer List extends PathWith<'GET'> } ? List : never
+type ListOf<Save extends PathWith<'MAKE'>> = Operations[Save] extends { list: infer List extends PathWith<'GET'> }
+  ? List
+  : never
 
 interface TypedKind<Save extends PathWith<'MAKE'>, Read> extends Omit<PlaceKind, 'load' | 'list' | 'rows' | 'carried'> {
   load: (id: string, options?: RequestOptions) => Promise<ReplyEnvelope<Read>>

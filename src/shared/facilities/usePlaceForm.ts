@@ -96,7 +96,10 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
       return fieldsOf(reply.data)
     },
     draftName,
-    listOf<PathWith<'GET'>, { id: string }>(kind.list, () => ({ ...firstPage, ...(kind.searched && { [kind.searched]: texts.name }) }))
+    listOf<PathWith<'GET'>, { id: string }>(kind.list, () => ({
+      ...firstPage,
+      ...(kind.searched && { [kind.searched]: texts.name })
+    }))
   )
 
   /** All texts alike, wherever they are kept */

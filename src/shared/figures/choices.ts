@@ -36,8 +36,10 @@ interface DateChoice {
 }
 
 /** One of a few that are there from the start. */
-export const useOption = <Id extends string>(options: readonly { id: Id; name: string }[], id = options[0]!.id): OptionChoice<Id> =>
-  shallowReactive({ value: id, options })
+export const useOption = <Id extends string>(
+  options: readonly { id: Id; name: string }[],
+  id = options[0]!.id
+): OptionChoice<Id> => shallowReactive({ value: id, options })
 
 /** One of what the back end lists: the first, unless the page was opened with another. */
 export function useListChoice(ask: () => Promise<{ data?: Received<NamedRecord>[] } | undefined>, id = ''): AskedChoice {

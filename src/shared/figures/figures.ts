@@ -132,7 +132,11 @@ export interface Figure {
   open?: () => unknown
 }
 
-export const persons = (name: string | undefined, value: Figure['value'], more?: Omit<Figure, 'name' | 'value' | 'unit'>): Figure => ({
+export const persons = (
+  name: string | undefined,
+  value: Figure['value'],
+  more?: Omit<Figure, 'name' | 'value' | 'unit'>
+): Figure => ({
   name,
   value,
   unit: '人',
@@ -191,7 +195,11 @@ export interface ListedCard {
   open?: () => unknown
 }
 
-type RowOf<Answer> = Answer extends { content?: readonly (infer Row)[] } ? Row : Answer extends readonly (infer Row)[] ? Row : never
+type RowOf<Answer> = Answer extends { content?: readonly (infer Row)[] }
+  ? Row
+  : Answer extends readonly (infer Row)[]
+    ? Row
+    : never
 type ToRow<P extends PathWith<'GET'>, Row> = (row: RowOf<Received<Answers<P>>>, index: number) => Row
 
 /** Rows that come a page at a time. */
@@ -208,8 +216,7 @@ export function pagedList<P extends PathWith<'GET'>>(
     question,
     async load(page) {
       const data = (await getResult(path, { ...question(), ...page }))?.data as
-        | { content?: RowOf<Received<Answers<P>>>[] }
-        | undefined
+        { content?: RowOf<Received<Answers<P>>>[] } | undefined
       const before = (page.pageNumber - 1) * page.pageSize
       return data && { data: { content: (data.content ?? []).map((row, index) => toRow(row, before + index)) } }
     }

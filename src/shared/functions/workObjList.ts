@@ -51,12 +51,24 @@ const modules = {
   JIEBAN: { name: '接班', path: `${pages}handover/handover`, badge: 'handoverToUserNum' },
   GONGZUOHUIBAO: { name: '工作汇报', path: `${pages}report/index` },
   ZHONGDIANRENYUAN: { name: '重点人员', path: `${pages}keyPerson/keyPersonIndex` },
-  WEISHENGJIANCHA: { name: '卫生检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'sanitation' } },
-  ANBAOJIANCHA: { name: '安保检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'security' } },
+  WEISHENGJIANCHA: {
+    name: '卫生检查',
+    path: `${pages}inspection/typeInspection/typeInspection`,
+    query: { typeInspect: 'sanitation' }
+  },
+  ANBAOJIANCHA: {
+    name: '安保检查',
+    path: `${pages}inspection/typeInspection/typeInspection`,
+    query: { typeInspect: 'security' }
+  },
   KAOHEPINGFEN: { name: '考核评分', path: `${pages}departExam/index` },
   ZHENGGAITONGZHI: { name: '整改通知', path: `${pages}rectificationNotice/index` },
   MENJINJIANCHA: { name: '门禁检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'gate' } },
-  ANQUANJIANCHA: { name: '安全检查', path: `${pages}inspection/typeInspection/typeInspection`, query: { typeInspect: 'safety' } },
+  ANQUANJIANCHA: {
+    name: '安全检查',
+    path: `${pages}inspection/typeInspection/typeInspection`,
+    query: { typeInspect: 'safety' }
+  },
   ZONGHEBUJIANCHA: { name: '综合部检查', path: `${pages}inspectionNew/index` },
   BAOGAOGUANLI: { name: '报告管理', path: `${pages}inspectionNew/admin/admin` },
   BAOGAOSHENHE: { name: '报告审核', path: `${pages}inspectionNew/assess/assess` },

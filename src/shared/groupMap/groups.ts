@@ -8,8 +8,7 @@ export interface MapGroup<Member> extends MapMarker {
 }
 
 /** The look of several together: the sign that the back end sends, or else how many they are. */
-export const groupLook = (icon: string | undefined, count: number): Omit<MapMarker, 'id'> =>
-  ({
+export const groupLook = (icon: string | undefined, count: number): Omit<MapMarker, 'id'> => ({
   text: String(count),
   ...(icon ? { look: 'picture', picture: fileAddress(icon) } : { look: 'portrait', colour: 'var(--blue)' })
 })

@@ -29,11 +29,13 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
   const isOfLastMinutes = ({ at }: Doubt<Takes<P>>) => Math.abs(Date.now() - at) < 5 * 60_000
   let isSending = false
 
-  const find = (turn: Takes<P>) => async (options: RequestOptions): Promise<Finding<P>> => {
-    const state = await ask({ ...options, quiet: true })
-    if (state === undefined) return 'unreachable'
-    return isAfter(state, turn) ? done<P>() : 'missing'
-  }
+  const find =
+    (turn: Takes<P>) =>
+    async (options: RequestOptions): Promise<Finding<P>> => {
+      const state = await ask({ ...options, quiet: true })
+      if (state === undefined) return 'unreachable'
+      return isAfter(state, turn) ? done<P>() : 'missing'
+    }
 
   return {
     /** For every state that the back end has told. */

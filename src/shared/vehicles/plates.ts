@@ -25,7 +25,9 @@ const patience = 20_000
 
 /** Reads the plate on a photo. Answers nothing once the user has been told that there is none. */
 export async function readPlate(path: PathWith<'POST'> & `${string}/photographPlate`, photo: File) {
-  const sent = shrinkPhoto(photo).then((small) => sendFile<{ data?: Received<PlateReading> }>(path, small, { timeout: patience }))
+  const sent = shrinkPhoto(photo).then((small) =>
+    sendFile<{ data?: Received<PlateReading> }>(path, small, { timeout: patience })
+  )
   const reply = await masked(sent, '正在识别车牌')
   if (reply.error ? reply.reported : reply.data?.plate) return reply.error ? undefined : reply.data
   toast(reply.error ? reply.msg : '没有识别到车牌，请重拍或手动输入')

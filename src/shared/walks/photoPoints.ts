@@ -18,9 +18,13 @@ export interface WithPhotos {
 
 /** The photos of a walk or a record as markers, whose ids are their places in the list. */
 export const photoMarkers = (photos: readonly (Place & { image?: string })[] = []) =>
-  photos.map(
-    ({ latitude, longitude, image = '' }, id): MapMarker => ({ latitude, longitude, id, look: 'photo', picture: markerPicture(image) })
-  )
+  photos.map(({ latitude, longitude, image = '' }, id): MapMarker => ({
+    latitude,
+    longitude,
+    id,
+    look: 'photo',
+    picture: markerPicture(image)
+  }))
 
 /** Photos taken on a walk. Each belongs to the walk at once, and is sent in the background. */
 export function usePhotoPoints(walk: Walk<WithPhotos>) {

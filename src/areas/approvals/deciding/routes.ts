@@ -4,7 +4,8 @@ import { page } from '@/platform/pages'
 import type { TaskRef } from './api'
 
 /** The two pages that all kinds of approval share. Of requisitions, `type` 3 means those for a time. */
-const list = (kind: ApprovalModel) => page<{ cur?: number; type?: number }>(() => import('./TasksPage.vue'), { props: { kind } })
+const list = (kind: ApprovalModel) =>
+  page<{ cur?: number; type?: number }>(() => import('./TasksPage.vue'), { props: { kind } })
 const details = (kind: ApprovalModel) =>
   page<TaskRef & { type?: number | string }>(() => import('./DecisionPage.vue'), { props: { kind } })
 

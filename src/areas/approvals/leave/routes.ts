@@ -6,10 +6,11 @@ import type { LeaveType } from './api'
 
 export const routes = {
   'pages/index/workList/leave/leave': page(() => import('./LeaveTypesPage.vue')),
-  'pages/index/workList/leave/submitLeave/submitLeave': page<{ item?: Received<LeaveType>; edit?: true; info?: Received<LeaveRecord> }>(
-    () => import('./LeaveFormPage.vue'),
-    { shrinks: true, unwritten: ['info'] }
-  ),
+  'pages/index/workList/leave/submitLeave/submitLeave': page<{
+    item?: Received<LeaveType>
+    edit?: true
+    info?: Received<LeaveRecord>
+  }>(() => import('./LeaveFormPage.vue'), { shrinks: true, unwritten: ['info'] }),
   'pages/index/workList/leave/records/records': page(() => import('./LeaveRecordsPage.vue')),
   'pages/index/workList/leave/details/details': page<{ id: string }>(() => import('./LeaveDetailsPage.vue'))
 }

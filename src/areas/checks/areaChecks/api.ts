@@ -63,7 +63,8 @@ export interface AreaCheckRecord extends AreaNames {
 }
 
 interface AreaCheckOperations
-  extends Record<PathOf<'types'>, Get<Nothing, CheckAreaType[]>>,
+  extends
+    Record<PathOf<'types'>, Get<Nothing, CheckAreaType[]>>,
     Record<PathOf<'items'>, Get<{ id: string }, CheckItem[]>>,
     Record<PathOf<'save'>, Makes<PathOf<'list'>, Post<AreaCheckForm, null>>>,
     Record<PathOf<'list'>, Get<PageRequest, PageData<AreaCheckRow>>>,

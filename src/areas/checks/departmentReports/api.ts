@@ -119,7 +119,10 @@ declare module '@/core/operations' {
     'api/app/inspect/generalDepartmentInspectAssessApi/assess': Once<
       Post<{ id: string; status: 'ASSESS_SUCCESS' | 'ASSESS_FAIL'; remark: string }, null>
     >
-    'api/app/inspect/generalDepartmentInspectReportApi/confirmedList': Get<Wanted & { scenicSpotId?: string }, PageData<ReportRow>>
+    'api/app/inspect/generalDepartmentInspectReportApi/confirmedList': Get<
+      Wanted & { scenicSpotId?: string },
+      PageData<ReportRow>
+    >
     /** As a checked department sees it. */
     'api/app/inspect/generalDepartmentInspectReportApi/getLogByIdAndCurrentDept': Get<{ id: string }, CheckReport>
     'api/app/inspect/generalDepartmentInspectReportApi/reportReceived': Once<Post<{ id: string }, null>>

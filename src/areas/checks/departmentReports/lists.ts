@@ -90,8 +90,6 @@ export const lists: Record<ListName, ReportList> = {
     title: '综合部检查报告审核',
     opens: openedAs('ASSESS'),
     filters: () => withAreas(statusFilter('审核状态', [...assessed])),
-    load: (page, filters) =>
-      getResult('api/app/inspect/generalDepartmentInspectAssessApi/assessList', { ...page, ...filters })
+    load: (page, filters) => getResult('api/app/inspect/generalDepartmentInspectAssessApi/assessList', { ...page, ...filters })
   }
 }
-

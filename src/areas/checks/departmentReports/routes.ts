@@ -10,7 +10,9 @@ export const routes = {
   'pages/index/workList/inspectionNew/admin/admin': listPage('receipts'),
   'pages/index/workList/inspectionNew/assess/assess': listPage('assessments'),
   'pages/index/workList/inspectionNew/createCheck/createNewCheck': page(() => import('./CheckReport.vue')),
-  'pages/index/workList/inspectionNew/detail/detail': page<{ id: string; type: ReportRole }>(() => import('./CheckReportPage.vue')),
+  'pages/index/workList/inspectionNew/detail/detail': page<{ id: string; type: ReportRole }>(
+    () => import('./CheckReportPage.vue')
+  ),
   'pages/index/workList/inspection/synthesize/index/index': page(() => import('./CheckStartPage.vue')),
   'pages/index/workList/inspection/synthesize/addInspect/addInspect': page<{ param?: { checkLogId: string } }>(
     () => import('./OpenReportPage.vue')
@@ -22,9 +24,10 @@ export const routes = {
   'pages/index/workList/inspection/synthesize/addProject/addProject': page<{ checkLogId: string }>(
     () => import('./FindingFormPage.vue')
   ),
-  'pages/index/workList/inspection/synthesize/selectItem/selectItem': page<{ params?: { id: string; name?: string } }, { id: string; name?: string }>(
-    () => import('./SubjectPickerPage.vue')
-  )
+  'pages/index/workList/inspection/synthesize/selectItem/selectItem': page<
+    { params?: { id: string; name?: string } },
+    { id: string; name?: string }
+  >(() => import('./SubjectPickerPage.vue'))
 }
 
 declare module '@/core/navigation' {

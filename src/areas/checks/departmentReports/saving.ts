@@ -6,7 +6,8 @@ import type { ReportToSave } from './api'
 import { formOf, reportToSave, type KnownReport } from './reportForm'
 
 /** Where the user finds the reports that they begin */
-export const ownReports = () => listOf('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...firstPage, type: 'SEND' })
+export const ownReports = () =>
+  listOf('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...firstPage, type: 'SEND' })
 
 export const readReport = (id: string, options?: RequestOptions) =>
   getReply('api/app/inspect/generalDepartmentInspectApi/getLogById', { id }, options)

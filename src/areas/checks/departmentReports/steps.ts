@@ -44,7 +44,12 @@ const rules: Rule[] = [
       { text: '暂存', look: 'soft', status: 'INSPECTING', question: '是否已完成检查，并暂存报告？' }
     ]
   },
-  { role: 'INSPECT', status: 'RECORDED', editing: true, steps: [{ text: '保存', status: 'RECORDED', question: '是否确定修改？' }] },
+  {
+    role: 'INSPECT',
+    status: 'RECORDED',
+    editing: true,
+    steps: [{ text: '保存', status: 'RECORDED', question: '是否确定修改？' }]
+  },
   {
     role: 'INSPECT',
     status: 'RECORDED',

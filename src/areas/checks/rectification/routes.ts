@@ -3,9 +3,12 @@ import { page } from '@/platform/pages'
 
 export const routes = {
   'pages/index/workList/rectificationNotice/index': page(() => import('./RectificationTasksPage.vue')),
-  'pages/index/workList/rectificationNotice/details/noticeDetail': page<{ id: string }>(() => import('./RectificationTaskPage.vue'), {
-    withoutAccessoryBar: true
-  })
+  'pages/index/workList/rectificationNotice/details/noticeDetail': page<{ id: string }>(
+    () => import('./RectificationTaskPage.vue'),
+    {
+      withoutAccessoryBar: true
+    }
+  )
 }
 
 declare module '@/core/navigation' {

@@ -1,13 +1,7 @@
 import type { DayOf, PageRequest } from '@/core/paging'
 import type { ClockRecord } from '@/shared/punches/punch'
 
-export type AttendanceDayStatus =
-  | 'ABSENTEEISM'
-  | 'BE_LATE'
-  | 'EARLY_OUT'
-  | 'LEAVE'
-  | 'TEMPORARILY_TRANSFER'
-  | 'NORMAL'
+export type AttendanceDayStatus = 'ABSENTEEISM' | 'BE_LATE' | 'EARLY_OUT' | 'LEAVE' | 'TEMPORARILY_TRANSFER' | 'NORMAL'
 
 export interface AttendanceMonth {
   absenteeismNum: number

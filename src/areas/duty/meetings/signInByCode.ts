@@ -18,10 +18,14 @@ export async function signInByCode() {
   const meetingId = code.slice(prefixLength)
   // Without a position, too, the back end decides.
   const here = await locateWithAddress(false)
-  const reply = await postOnce('api/app/meeting/meetingApi/meetingSignIn', { meetingId, ...here }, {
-    find: (options) =>
-      readAll(present.map((type) => getReply('api/app/meeting/meetingApi/clickTypeViewUser', { meetingId, type }, options))),
-    isDone: (groups) => groups.flat().some(({ id }) => id === userId.value)
-  })
+  const reply = await postOnce(
+    'api/app/meeting/meetingApi/meetingSignIn',
+    { meetingId, ...here },
+    {
+      find: (options) =>
+        readAll(present.map((type) => getReply('api/app/meeting/meetingApi/clickTypeViewUser', { meetingId, type }, options))),
+      isDone: (groups) => groups.flat().some(({ id }) => id === userId.value)
+    }
+  )
   if (reply) toast(reply.msg || '签到成功')
 }

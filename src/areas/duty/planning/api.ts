@@ -80,14 +80,14 @@ declare module '@/core/operations' {
     'api/app/work/schedulingPlanApi/get': Get<{ id: string }, ShiftPlan>
     'api/app/work/schedulingPlanApi/save': Makes<'api/app/work/schedulingPlanApi/list', Post<PlanForm, null>>
     'api/app/work/schedulingPlanApi/allSchedulingPlan': Get<Nothing, Option[]>
-    'api/app/work/schedulingGroupPlanApi/list': Get<PageRequest & { search: string; type: SchedulePeriod }, PageData<DutySchedule>>
+    'api/app/work/schedulingGroupPlanApi/list': Get<
+      PageRequest & { search: string; type: SchedulePeriod },
+      PageData<DutySchedule>
+    >
     'api/app/work/schedulingGroupPlanApi/get': Get<{ id: string }, DutySchedule & ApprovalProcess>
     'api/app/work/schedulingGroupPlanApi/getGroupUser': Get<{ groupId: string }, UserRef[]>
     /** Who may decide first. */
     'api/app/work/schedulingGroupPlanApi/getStartUserList': Get<Nothing, UserRef[]>
-    'api/app/work/schedulingGroupPlanApi/save': Makes<
-      'api/app/work/schedulingGroupPlanApi/list',
-      Post<ScheduleForm, null>
-    >
+    'api/app/work/schedulingGroupPlanApi/save': Makes<'api/app/work/schedulingGroupPlanApi/list', Post<ScheduleForm, null>>
   }
 }

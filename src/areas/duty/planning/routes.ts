@@ -8,7 +8,9 @@ export const routes = {
   'pages/index/workList/group/roster/index/index': page(() => import('./PlansPage.vue')),
   'pages/index/workList/group/roster/addRoster/addRoster': page<{ id?: string }>(() => import('./PlanFormPage.vue')),
   'pages/index/workList/group/scheduling/index/index': page(() => import('./SchedulesPage.vue')),
-  'pages/index/workList/group/scheduling/addScheduling/addScheduling': page<{ id?: string }>(() => import('./ScheduleFormPage.vue')),
+  'pages/index/workList/group/scheduling/addScheduling/addScheduling': page<{ id?: string }>(
+    () => import('./ScheduleFormPage.vue')
+  ),
   'pages/index/workList/group/scheduling/details/details': page<{ id: string }>(() => import('./ScheduleDetailsPage.vue'))
 }
 

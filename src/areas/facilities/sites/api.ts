@@ -90,7 +90,10 @@ declare module '@/core/operations' {
     'api/app/work/sanitationAreaApi/sanitationAreaType': Get<Nothing, ScenicSpot[]>
     'api/app/facilities/infrastructureApi/list': Get<PageRequest & { searchFields?: string }, PageData<SiteRow>>
     'api/app/facilities/infrastructureApi/get': Get<{ id: string }, ToldMaintenancePoint>
-    'api/app/facilities/infrastructureApi/save': Makes<'api/app/facilities/infrastructureApi/list', Post<MaintenancePoint, null>>
+    'api/app/facilities/infrastructureApi/save': Makes<
+      'api/app/facilities/infrastructureApi/list',
+      Post<MaintenancePoint, null>
+    >
     'api/app/facilities/infrastructureApi/infrastructureType': Get<Nothing, ScenicSpot[]>
     'api/app/facilities/infrastructureApi/merchantList': Get<Nothing, ScenicSpot[]>
     'api/app/inspect/gateCheckAreaApi/list': Get<PageRequest, PageData<SiteRow>>

@@ -80,15 +80,9 @@ type RecordsApi = RequisitionApi | 'materialCollectionRecordApi'
 type RequisitionOperations = {
   [Api in RequisitionApi as `api/app/material/${Api}/getStartUserList`]: Get<Nothing, UserRef[]>
 } & {
-  [Api in RequisitionApi as `api/app/material/${Api}/save`]: Makes<
-    `api/app/material/${Api}/list`,
-    Post<RequisitionForm, null>
-  >
+  [Api in RequisitionApi as `api/app/material/${Api}/save`]: Makes<`api/app/material/${Api}/list`, Post<RequisitionForm, null>>
 } & {
-  [Api in RecordsApi as `api/app/material/${Api}/list`]: Get<
-    PageRequest & { searchText?: string },
-    PageData<RequisitionRecord>
-  >
+  [Api in RecordsApi as `api/app/material/${Api}/list`]: Get<PageRequest & { searchText?: string }, PageData<RequisitionRecord>>
 } & {
   [Api in RecordsApi as `api/app/material/${Api}/get`]: Get<{ id: string }, RequisitionRecord>
 }
@@ -124,8 +118,6 @@ declare module '@/core/operations' {
     >
     'api/app/material/materialHandedOutRecordApi/get': Get<{ id: string }, HandOutRecord>
     /** Takes how many of each line, by its id. */
-    'api/app/material/materialHandedOutRecordApi/save': Once<
-      Post<{ id: string; number: Record<string, number> }, null>
-    >
+    'api/app/material/materialHandedOutRecordApi/save': Once<Post<{ id: string; number: Record<string, number> }, null>>
   }
 }

@@ -32,7 +32,10 @@ const submissionLooks: Record<Assessment['status'], State> = {
 }
 
 /** Where an assessment or a declaration stands. */
-export const submissionStatus = ({ status, statusComment }: Received<Pick<Assessment, 'status' | 'statusComment'>>): Status => ({
+export const submissionStatus = ({
+  status,
+  statusComment
+}: Received<Pick<Assessment, 'status' | 'statusComment'>>): Status => ({
   kind: status && submissionLooks[status],
   text: statusComment || status
 })
@@ -50,7 +53,9 @@ export function ticketCard(ticket: Received<FaultTicket>): CardProps {
       ['故障单类型', ticket.orderTypeComment],
       ['设备分类', ticket.facilitiesTypeName],
       ...(assessment?.status === 'REJECT' ? [['评估不通过原因', assessment.auditMessage] as const] : []),
-      material?.status === 'REJECT' ? ['申报不通过原因', material.auditMessage] : ['预估维修成本', yuan(material?.materialAmount)]
+      material?.status === 'REJECT'
+        ? ['申报不通过原因', material.auditMessage]
+        : ['预估维修成本', yuan(material?.materialAmount)]
     ],
     footer: ticket.createTime?.split(' ')[0]
   }

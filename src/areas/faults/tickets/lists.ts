@@ -8,29 +8,13 @@ import { usePage } from '@/core/page'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
 import type { AuditItem } from './api'
-import {
-  auditCard,
-  dispatchCard,
-  reportCard,
-  ticketCard,
-  trackedCard,
-  workOrderCard,
-  type CardProps
-} from './cards'
+import { auditCard, dispatchCard, reportCard, ticketCard, trackedCard, workOrderCard, type CardProps } from './cards'
 import { useAudit } from './useAudit'
 import { useDispatch } from './useDispatch'
 import { useHandling } from './useHandling'
 
 export type ListName =
-  | 'handling'
-  | 'handled'
-  | 'reports'
-  | 'dispatch'
-  | 'dispatched'
-  | 'tracking'
-  | 'audit'
-  | 'audited'
-  | 'workOrders'
+  'handling' | 'handled' | 'reports' | 'dispatch' | 'dispatched' | 'tracking' | 'audit' | 'audited' | 'workOrders'
 
 interface Row {
   id: string

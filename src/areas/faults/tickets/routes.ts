@@ -30,9 +30,7 @@ export const routes = {
   'pages/index/workList/workOrder/receiving/dispose/dispose': page<{ id: string; hideHandleBtn?: true }>(
     () => import('./DispatchDetailsPage.vue')
   ),
-  'pages/index/workList/workOrder/sendOrders/details/details': page<{ id: string }>(
-    () => import('./TrackingDetailsPage.vue')
-  ),
+  'pages/index/workList/workOrder/sendOrders/details/details': page<{ id: string }>(() => import('./TrackingDetailsPage.vue')),
   'pages/index/workList/approval/maintain/maintainDetail': page<{
     source: 'approval' | 'process'
     id: string

@@ -44,11 +44,15 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage
     }
 
     const params = Object.fromEntries(items.map(({ id, type = 'ASSESSMENT' }) => [id, type]))
-    const decided = await postOnce('api/app/work/workOrderAuditApi/audit', { auditMessage, ispass, params }, {
-      find,
-      isDone: (tickets) => tickets.every(isOwn),
-      isOpen: (tickets) => tickets.every(isAsSeen)
-    })
+    const decided = await postOnce(
+      'api/app/work/workOrderAuditApi/audit',
+      { auditMessage, ispass, params },
+      {
+        find,
+        isDone: (tickets) => tickets.every(isOwn),
+        isOpen: (tickets) => tickets.every(isAsSeen)
+      }
+    )
     if (decided) toastSuccess('审核成功', 2000, 2000, onOwnPage)
     void changed(decided ? items : undefined)
     return decided

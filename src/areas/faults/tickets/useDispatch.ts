@@ -15,8 +15,7 @@ type Reports = readonly { id: string }[]
 
 /** What has become of reports that were still to be dispatched */
 const lookAt = (reports: Reports, isDone: (report: Received<FaultReport>) => boolean) => ({
-  find: (options: object) =>
-    readAll(reports.map(({ id }) => getReply('api/app/work/matterAssignApi/info', { id }, options))),
+  find: (options: object) => readAll(reports.map(({ id }) => getReply('api/app/work/matterAssignApi/info', { id }, options))),
   isDone: (found: readonly Received<FaultReport>[]) => found.every(isDone),
   isOpen: (found: readonly Received<FaultReport>[]) => found.every(({ matterStatus }) => matterStatus === 'NEW')
 })

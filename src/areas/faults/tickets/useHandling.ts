@@ -29,10 +29,14 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
   async function start(tickets: readonly Ticket[]) {
     if (!(await confirm({ title: '', content: '是否确定进行处理', confirmText: '确定' }))) return undefined
     const isMine = ({ orderStatus, handleUserId }: Ticket) => orderStatus === 'PROCESSING' && handleUserId === userId.value
-    const started = await getOnce('api/app/work/workOrderHandleNewApi/processing', { ids: joinIds(tickets) }, {
-      find: find(tickets),
-      isDone: (found) => found.every(isMine)
-    })
+    const started = await getOnce(
+      'api/app/work/workOrderHandleNewApi/processing',
+      { ids: joinIds(tickets) },
+      {
+        find: find(tickets),
+        isDone: (found) => found.every(isMine)
+      }
+    )
     if (started) toastSuccess('处理成功', 2000, 0, false)
     void changed()
     return started
@@ -44,26 +48,40 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
 
   const close = (tickets: readonly Ticket[]) =>
     ask(tickets, '关闭成功', CloseDialog, { reasons }, (reason: ClosingReason) => {
-      const isMine = ({ orderStatus, closerName = userName.value }: Ticket) => orderStatus === 'CLOSE' && closerName === userName.value
-      return postOnce('api/app/work/workOrderHandleNewApi/close', { ids: joinIds(tickets), ...reason }, {
-        find: find(tickets),
-        isDone: (found) => found.every(isMine),
-        isOpen: (found) => found.every((ticket) => stepsOf(ticket, userId.value).includes('close'))
-      })
+      const isMine = ({ orderStatus, closerName = userName.value }: Ticket) =>
+        orderStatus === 'CLOSE' && closerName === userName.value
+      return postOnce(
+        'api/app/work/workOrderHandleNewApi/close',
+        { ids: joinIds(tickets), ...reason },
+        {
+          find: find(tickets),
+          isDone: (found) => found.every(isMine),
+          isOpen: (found) => found.every((ticket) => stepsOf(ticket, userId.value).includes('close'))
+        }
+      )
     })
 
   const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
     start: { text: '开始处理', press: startOne },
-    assess: { text: '故障评估', look: 'soft', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/assessFault', { id }) },
+    assess: {
+      text: '故障评估',
+      look: 'soft',
+      press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/assessFault', { id })
+    },
     complete: { text: '完工交单', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/toDeal', { id }) },
-    assessAgain: { text: '重新提交评估', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/assessFault', { id }) },
-    declareAgain: { text: '重新提交申报', press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/toDeal', { id }) },
+    assessAgain: {
+      text: '重新提交评估',
+      press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/assessFault', { id })
+    },
+    declareAgain: {
+      text: '重新提交申报',
+      press: ({ id }) => openPage('/pages/index/workList/workOrder/trouble/toDeal', { id })
+    },
     close: { text: '关闭', look: 'plain', press: (ticket) => close([ticket]) }
   }
 
   /** Parts that were granted are not given up without a look at the ticket. */
-  const isHere = (name: Step, { orderStatus }: Ticket) =>
-    onOwnPage || name !== 'close' || orderStatus !== 'MATERIAL_AUDIT'
+  const isHere = (name: Step, { orderStatus }: Ticket) => onOwnPage || name !== 'close' || orderStatus !== 'MATERIAL_AUDIT'
 
   const actionsOf = (ticket: Ticket): Action[] =>
     stepsOf(ticket, userId.value)

@@ -13,7 +13,8 @@ export interface WorkOrderCompletion {
   approver: readonly string[]
 }
 
-type Order = 'title' | 'orderNo' | 'facilitiesName' | 'orderTypeComment' | 'workOrderTypeName' | 'address' | 'description' | 'image'
+type Order =
+  'title' | 'orderNo' | 'facilitiesName' | 'orderTypeComment' | 'workOrderTypeName' | 'address' | 'description' | 'image'
 
 /** A completion and what has become of it. */
 export interface HandlingLogEntry extends ApprovalState, Pick<WorkOrderRecord, Order> {

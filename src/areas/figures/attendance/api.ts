@@ -57,8 +57,7 @@ export interface AttendanceUserRow {
 
 /** A month, or the days of a week. */
 export type ReportPeriod = { deptId: string } & (
-  | { searchType: 'MONTH'; month: string }
-  | { searchType: 'WEEK'; startTime: string; endTime: string }
+  { searchType: 'MONTH'; month: string } | { searchType: 'WEEK'; startTime: string; endTime: string }
 )
 
 export interface ReportedPerson {
@@ -187,7 +186,10 @@ declare module '@/core/operations' {
       DeptDay & { type: Irregularity },
       { userId: string; avatar: string; userName: string; postName: string; startWorkDate: string }[]
     >
-    'api/app/statistics/clockInApi/getGroupPlan': Get<DeptDay & { planId: string }, { planId: string; planName: string; list: PlannedPerson[] }[]>
+    'api/app/statistics/clockInApi/getGroupPlan': Get<
+      DeptDay & { planId: string },
+      { planId: string; planName: string; list: PlannedPerson[] }[]
+    >
     'api/app/statistics/clockInApi/clockInUsreDetail': Get<
       DeptMoment,
       { yesClockNum: number; noClockNum: number; inClockNum: number; outClockNum: number }
@@ -212,10 +214,7 @@ declare module '@/core/operations' {
       DeptDay,
       { lableValue: { name: string; value: number }[]; totalNum: number }
     >
-    'api/app/statistics/workStatisticsApi/attendanceUserStatistics': Get<
-      DeptDay & { type: Situation | Punctuality },
-      UserSplit
-    >
+    'api/app/statistics/workStatisticsApi/attendanceUserStatistics': Get<DeptDay & { type: Situation | Punctuality }, UserSplit>
     'api/app/statistics/workStatisticsApi/attendanceUserList': Get<
       DeptDay & PageRequest & { type: Situation | Punctuality },
       PageData<AttendanceUserRow>

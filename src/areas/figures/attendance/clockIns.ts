@@ -7,7 +7,8 @@ import type { Irregularity } from './api'
 export default figures(() => {
   const { openPage } = usePage()
   const { choices, question } = useDeptDay()
-  const openPeople = (type: Irregularity) => () => openPage('/pages/index/workList/stats/clockIn/improperDetails/improperDetails', { type, ...question() })
+  const openPeople = (type: Irregularity) => () =>
+    openPage('/pages/index/workList/stats/clockIn/improperDetails/improperDetails', { type, ...question() })
 
   return {
     title: '打卡统计',
@@ -38,7 +39,8 @@ export default figures(() => {
             `${className}：${classDate}`,
             classProportion
           ])
-        })))
+        }))
+      )
     ]
   }
 })

@@ -8,7 +8,11 @@ const titles: Record<Irregularity, string> = { ABSENTEEISM: '待打卡人员', B
 /** Those behind one of the irregular figures of a day. */
 export default figures(() => {
   const { openPage } = usePage()
-  const { type = 'ABSENTEEISM', deptId = '', day = '' } = usePageQuery<'pages/index/workList/stats/clockIn/improperDetails/improperDetails'>()
+  const {
+    type = 'ABSENTEEISM',
+    deptId = '',
+    day = ''
+  } = usePageQuery<'pages/index/workList/stats/clockIn/improperDetails/improperDetails'>()
 
   return {
     title: titles[type],

@@ -12,14 +12,19 @@ export default figures(() => {
     const { deptId, day: date } = question()
     return { deptId, date }
   }
-  const openPunctuality = (index: number) => () => openPage('/pages/index/workList/stats/attendance/detailed', { index, ...query() })
+  const openPunctuality = (index: number) => () =>
+    openPage('/pages/index/workList/stats/attendance/detailed', { index, ...query() })
   const openPosts = () => openPage('/pages/index/workList/stats/attendance/post', query())
 
   return {
     title: '考勤统计',
     choices,
     sections: [
-      { title: '当月汇总', note: '导出报表', open: () => openPage('/pages/index/workList/stats/attendance/reportForm', query()) },
+      {
+        title: '当月汇总',
+        note: '导出报表',
+        open: () => openPage('/pages/index/workList/stats/attendance/reportForm', query())
+      },
       section('员工合计', 'api/app/statistics/workStatisticsApi/homePageData', question, (home) => [
         {
           open: () => openPage('/pages/index/workList/stats/attendance/roster', query()),

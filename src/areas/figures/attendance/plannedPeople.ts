@@ -10,19 +10,24 @@ export default figures(() => {
   return {
     title: '行政班次',
     sections: [
-      section('', 'api/app/statistics/clockInApi/getGroupPlan', () => ({ planId, deptId, day }), (plans) =>
-        plans.map(({ planName, list = [] }) => ({
-          title: planName,
-          people: list.map(({ id, userId, userName, avatar, postName, clockInStatus, clockInStatusComment }) => ({
-            id,
-            name: userName,
-            avatar,
-            detail: postName,
-            end: clockInStatusComment,
-            state: clockInStatus ? 'done' : 'amiss',
-            open: openMonth({ id, userId })
+      section(
+        '',
+        'api/app/statistics/clockInApi/getGroupPlan',
+        () => ({ planId, deptId, day }),
+        (plans) =>
+          plans.map(({ planName, list = [] }) => ({
+            title: planName,
+            people: list.map(({ id, userId, userName, avatar, postName, clockInStatus, clockInStatusComment }) => ({
+              id,
+              name: userName,
+              avatar,
+              detail: postName,
+              end: clockInStatusComment,
+              state: clockInStatus ? 'done' : 'amiss',
+              open: openMonth({ id, userId })
+            }))
           }))
-        })))
+      )
     ]
   }
 })

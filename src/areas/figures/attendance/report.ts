@@ -36,7 +36,12 @@ export default figures(() => {
         'api/app/statistics/workStatisticsApi/monthStatistics',
         () => reportPeriod(department.value, period),
         (kinds) => [
-          { bars: { bars: kinds.map(({ id, name, number }) => ({ name, value: number, open: () => openPeople(id) })), unit: '人' } }
+          {
+            bars: {
+              bars: kinds.map(({ id, name, number }) => ({ name, value: number, open: () => openPeople(id) })),
+              unit: '人'
+            }
+          }
         ]
       )
     ],

@@ -22,12 +22,9 @@ export default figures(() => {
     title: '人员明细',
     choices: [department],
     sections: [
-      section(
-        '员工合计',
-        'api/app/statistics/workStatisticsApi/userTypeProportion',
-        chosen,
-        (staff) => [{ ring: { parts: staffParts(staff), caption: '总计(人)', unit: '人' } }]
-      ),
+      section('员工合计', 'api/app/statistics/workStatisticsApi/userTypeProportion', chosen, (staff) => [
+        { ring: { parts: staffParts(staff), caption: '总计(人)', unit: '人' } }
+      ]),
       section('人员学历占比', 'api/app/statistics/workStatisticsApi/userEducationProportion', chosen, (counts) => [
         { ring: { parts: levels.map((name, place) => ({ name, value: counts[place]?.[name] })), unit: '人', rounded: true } }
       ])

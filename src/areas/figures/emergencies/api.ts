@@ -54,7 +54,10 @@ declare module '@/core/operations' {
       Since,
       (EventCounts & { scenicSpotSecurityTypeId: string; scenicSpotSecurityTypeName: string })[]
     >
-    'api/app/statistics/scenicSpotSecurityApi/eventTypeStatistics': Get<Since & { scenicSpotSecurityTypeId: string }, EventCounts>
+    'api/app/statistics/scenicSpotSecurityApi/eventTypeStatistics': Get<
+      Since & { scenicSpotSecurityTypeId: string },
+      EventCounts
+    >
     'api/app/statistics/scenicSpotSecurityApi/securityType': Get<Nothing, Named[]>
     /** The ways to report an event. */
     'api/app/statistics/scenicSpotSecurityApi/eventType': Get<Nothing, Named[]>

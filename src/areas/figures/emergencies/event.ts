@@ -38,18 +38,23 @@ export default figures(() => {
   return {
     title: `${title}详情`,
     sections: [
-      section('', 'api/app/statistics/scenicSpotSecurityApi/getScenicSpotSecurityEvent', () => ({ id }), (event) => [
-        {
-          title: event.title,
-          extra: () => recordOf(event),
-          facts: [['报事地点', event.address]],
-          figures: [
-            { name: '查看', value: event.viewNumber, unit: '人' },
-            { name: '响应', value: event.responseNumber, unit: '人' },
-            { name: '平均响应时长', value: event.averageResponseTime }
-          ]
-        }
-      ])
+      section(
+        '',
+        'api/app/statistics/scenicSpotSecurityApi/getScenicSpotSecurityEvent',
+        () => ({ id }),
+        (event) => [
+          {
+            title: event.title,
+            extra: () => recordOf(event),
+            facts: [['报事地点', event.address]],
+            figures: [
+              { name: '查看', value: event.viewNumber, unit: '人' },
+              { name: '响应', value: event.responseNumber, unit: '人' },
+              { name: '平均响应时长', value: event.averageResponseTime }
+            ]
+          }
+        ]
+      )
     ],
     lists: [peopleOf('响应明细', 'RESPONSE'), peopleOf('查看明细', 'VIEW')]
   }

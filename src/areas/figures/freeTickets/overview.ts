@@ -18,7 +18,8 @@ export default figures(() => {
   })
 
   async function chooseArea() {
-    area.value = (await choose('/pages/index/workList/stats/freeTicket/selectArea/selectArea', { selectArea: area.value })) ?? area.value
+    area.value =
+      (await choose('/pages/index/workList/stats/freeTicket/selectArea/selectArea', { selectArea: area.value })) ?? area.value
   }
 
   async function chooseDays() {
@@ -35,19 +36,25 @@ export default figures(() => {
       ]
     },
     sections: [
-      section('免票类型', 'api/app/statistics/onDutyLogApi/freeTypeStatistics', question, ({ totalNumber, freeTypeList = [] }) => [
-        {
-          counter: { name: '合计免票', value: totalNumber, unit: '次' },
-          bars: {
-            bars: freeTypeList.map(({ id: freeTypeId, name, number }) => ({
-              name,
-              value: number,
-              open: () => openPage('/pages/index/workList/log/recordList/recordList', { params: { ...question(), freeTypeId } })
-            })),
-            unit: '次'
+      section(
+        '免票类型',
+        'api/app/statistics/onDutyLogApi/freeTypeStatistics',
+        question,
+        ({ totalNumber, freeTypeList = [] }) => [
+          {
+            counter: { name: '合计免票', value: totalNumber, unit: '次' },
+            bars: {
+              bars: freeTypeList.map(({ id: freeTypeId, name, number }) => ({
+                name,
+                value: number,
+                open: () =>
+                  openPage('/pages/index/workList/log/recordList/recordList', { params: { ...question(), freeTypeId } })
+              })),
+              unit: '次'
+            }
           }
-        }
-      ]),
+        ]
+      ),
       section('7日免票人员走势', 'api/app/statistics/onDutyLogApi/freeTypeWeekTrend', question, ({ legends = [], data }) => [
         { curves: { steps: legends.map((day) => `${day.slice(8)}号`), series: [{ data }], unit: '人' } }
       ]),

@@ -9,7 +9,9 @@ interface Days {
 
 export const routes = {
   'pages/index/workList/stats/freeTicket/index/index': page(() => import('./overview')),
-  'pages/index/workList/stats/freeTicket/selectArea/selectArea': page<{ selectArea: Area }, Area>(() => import('./AreaPage.vue')),
+  'pages/index/workList/stats/freeTicket/selectArea/selectArea': page<{ selectArea: Area }, Area>(
+    () => import('./AreaPage.vue')
+  ),
   'pages/index/workList/stats/freeTicket/selectDate': page<{ select: Days }, Days>(() => import('./DaysPage.vue'))
 }
 

@@ -85,9 +85,12 @@ export default figures(() => {
           }
         }
       ]),
-      section('巡检趋势', 'api/app/statistics/inspection/inspectionAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
-        { curves: { steps, series } }
-      ]),
+      section(
+        '巡检趋势',
+        'api/app/statistics/inspection/inspectionAnalysis',
+        chosen,
+        ({ xAxisData: steps, seriesData: series }) => [{ curves: { steps, series } }]
+      ),
       section('频率分析', 'api/app/statistics/inspection/frequencyAnalysis', chosen, ({ seriesData: parts }) => [
         { ring: { parts, unit: '次/月' } }
       ])

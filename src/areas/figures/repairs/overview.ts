@@ -38,15 +38,24 @@ export default figures(() => {
           ring: { parts, total: typeNumber, caption: '工单统计', unit: '单' }
         }))
       ),
-      section('工单数量分析', 'api/app/statistics/workOrder/orderAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
-        { curves: { steps, series, unit: '单' } }
-      ]),
-      section('维修费用占比', 'api/app/statistics/workOrder/costProportion', chosen, ({ unitValue: unit, seriesData: parts }) => [
-        { ring: { parts, unit } }
-      ]),
-      section('单位维保分析', 'api/app/statistics/workOrder/merchantAnalysis', chosen, ({ xAxisData: steps, seriesData: series }) => [
-        { curves: { steps, series, look: 'stack', unit: '单' } }
-      ])
+      section(
+        '工单数量分析',
+        'api/app/statistics/workOrder/orderAnalysis',
+        chosen,
+        ({ xAxisData: steps, seriesData: series }) => [{ curves: { steps, series, unit: '单' } }]
+      ),
+      section(
+        '维修费用占比',
+        'api/app/statistics/workOrder/costProportion',
+        chosen,
+        ({ unitValue: unit, seriesData: parts }) => [{ ring: { parts, unit } }]
+      ),
+      section(
+        '单位维保分析',
+        'api/app/statistics/workOrder/merchantAnalysis',
+        chosen,
+        ({ xAxisData: steps, seriesData: series }) => [{ curves: { steps, series, look: 'stack', unit: '单' } }]
+      )
     ]
   }
 })

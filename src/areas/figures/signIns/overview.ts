@@ -18,7 +18,11 @@ export default figures(() => {
         {
           title: '签到类型',
           note: '查看详情',
-          open: () => openPage('/pages/index/workList/stats/signIn/signInClassify/signInClassify', { deptId: question().deptId, date: question().day }),
+          open: () =>
+            openPage('/pages/index/workList/stats/signIn/signInClassify/signInClassify', {
+              deptId: question().deptId,
+              date: question().day
+            }),
           bars: { bars: (counts.signLogTypeList ?? []).map(({ name, number }) => ({ name, value: number })), unit: '次' }
         },
         { title: '签到排行', people: (counts.signLogUserList ?? []).map((person) => toRow(person, question().day)) }

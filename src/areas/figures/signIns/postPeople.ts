@@ -5,7 +5,12 @@ import { figures, wholeList } from '@/shared/figures/figures'
 /** Who signed in at a post. */
 export default figures(() => {
   const { openPage } = usePage()
-  const { id = '', deptId = '', day = '', type = 'ARRIVEPOST' } = usePageQuery<'pages/index/workList/stats/arriveAndLeave/details'>()
+  const {
+    id = '',
+    deptId = '',
+    day = '',
+    type = 'ARRIVEPOST'
+  } = usePageQuery<'pages/index/workList/stats/arriveAndLeave/details'>()
   const title = type === 'LEAVEPOST' ? '离岗明细' : '到岗明细'
 
   return {

@@ -118,24 +118,15 @@ declare module '@/core/operations' {
     'api/open/data/snow/queryLease': Get<SkiDay, { total: number; list: { leaseName: string; num: number }[] }>
     'api/open/data/snow/queryCheckFreeTicketTypeNum': Get<SkiDay, { total: number; divide: string; list: TicketType[] }>
     'api/open/data/snow/queryCheckFreeTicketTrend': Get<SkiDay, { dayDate: string; ticketTypeNum: number }[]>
-    'api/open/data/snow/queryCheckGenderNum': Get<
-      SkiDay,
-      { total: number; list: { gender: string; genderNum: number }[] }
-    >
+    'api/open/data/snow/queryCheckGenderNum': Get<SkiDay, { total: number; list: { gender: string; genderNum: number }[] }>
     'api/open/data/snow/queryCheckAgeNum': Get<SkiDay, { list: { age: string; ageNum: number }[] }>
-    'api/open/data/snow/queryServicePointByDate': Get<
-      SkiDay,
-      { total: number; list: { name: string; count: number }[] }
-    >
+    'api/open/data/snow/queryServicePointByDate': Get<SkiDay, { total: number; list: { name: string; count: number }[] }>
     'api/open/data/snow/queryPayType': Get<SkiDay, { total: number; list: { payType: string; num: number }[] }>
     'api/open/data/snow/queryTouristNative': Get<
       SkiDay,
       { insideProvince: number; insideProvinceDivide: string; outsideProvince: number; outsideProvinceDivide: string }
     >
-    'api/open/data/snow/queryTouristNativeDetails': Get<
-      SkiDay,
-      { list: { province: string; num: number; divide: string }[] }
-    >
+    'api/open/data/snow/queryTouristNativeDetails': Get<SkiDay, { list: { province: string; num: number; divide: string }[] }>
     'api/open/data/snow/queryDailyReports': Post<
       OfflineSourceQuestion,
       (Sales & { ticketType: string; itemList?: (Sales & { ticketName: string })[] })[]

@@ -64,24 +64,18 @@ export default skiDay('线下运营日报', 'offLinedailyOperationIndex', (quest
       list?.map(({ ticketTypeName, ticketTypeNum }) => ({ name: ticketTypeName, value: ticketTypeNum }))
     )
   ]),
-  section(
-    '近15天免票趋势',
-    'api/open/data/snow/queryCheckFreeTicketTrend',
-    question,
-    (days) => [freeTicketTrend(days.map(({ dayDate, ticketTypeNum }) => ({ day: dayDate, count: ticketTypeNum })))]
-  ),
+  section('近15天免票趋势', 'api/open/data/snow/queryCheckFreeTicketTrend', question, (days) => [
+    freeTicketTrend(days.map(({ dayDate, ticketTypeNum }) => ({ day: dayDate, count: ticketTypeNum })))
+  ]),
   section('游客画像分析', 'api/open/data/snow/queryCheckGenderNum', question, ({ total, list }) => [
     genders(
       total,
       list?.map(({ gender, genderNum }) => ({ name: gender, value: genderNum }))
     )
   ]),
-  section(
-    '游客年龄分析',
-    'api/open/data/snow/queryCheckAgeNum',
-    question,
-    ({ list }) => [ages(list?.map(({ age, ageNum }) => ({ name: age, value: ageNum })))]
-  ),
+  section('游客年龄分析', 'api/open/data/snow/queryCheckAgeNum', question, ({ list }) => [
+    ages(list?.map(({ age, ageNum }) => ({ name: age, value: ageNum })))
+  ]),
   section('售票方式分析', 'api/open/data/snow/queryServicePointByDate', question, ({ list }) => [
     { ring: { parts: list?.map(({ name, count }) => ({ name, value: count })), caption: '售票(人)', unit: '人' } }
   ]),

@@ -32,12 +32,9 @@ export default skiDay('运营日报', 'dailyOperationIndex', (question) => [
       list?.map((kind) => ({ name: kind.name, value: kind.total, share: kind.divide }))
     )
   ]),
-  section(
-    '近15天免票趋势',
-    'api/app/statistics/skiField/getDateRangeFreeTicket',
-    question,
-    (days) => [freeTicketTrend(days.map(({ date, sum }) => ({ day: date, count: sum })))]
-  ),
+  section('近15天免票趋势', 'api/app/statistics/skiField/getDateRangeFreeTicket', question, (days) => [
+    freeTicketTrend(days.map(({ date, sum }) => ({ day: date, count: sum })))
+  ]),
   section('游客画像分析', 'api/app/statistics/skiField/touristSexCompare', question, ({ sexRatio, ageGroupRatio }) => [
     genders(
       undefined,

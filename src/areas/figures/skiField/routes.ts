@@ -4,9 +4,7 @@ import type { OnlineSourceQuestion, VisitorQuestion } from './api'
 
 export const routes = {
   'pages/index/workList/BI/dailyOperation/dailyOperationIndex': page<{ dateParam?: string }>(() => import('./online')),
-  'pages/index/workList/BI/dailyOperation/offLinedailyOperationIndex': page<{ dateParam?: string }>(
-    () => import('./offline')
-  ),
+  'pages/index/workList/BI/dailyOperation/offLinedailyOperationIndex': page<{ dateParam?: string }>(() => import('./offline')),
   'pages/index/workList/BI/dailyReport/dailyReport': page(() => import('./dailyReport')),
   'pages/index/workList/BI/touristSource/touristSource': page(() => import('./onlineSources')),
   'pages/index/workList/BI/touristSource/touristDetail': page<{ optionParam: OnlineSourceQuestion }>(

@@ -62,10 +62,7 @@ declare module '@/core/operations' {
       Nothing,
       Compared & { busCount: number; carType: string[]; carData: number[] }
     >
-    'api/app/statistics/bi/sightseeingCarApi/expectCheckInAndTimeNodeByDate': Get<
-      { date: string },
-      SlotBookings & Compared
-    >
+    'api/app/statistics/bi/sightseeingCarApi/expectCheckInAndTimeNodeByDate': Get<{ date: string }, SlotBookings & Compared>
     'api/app/statistics/bi/escalator/dayEscalatorSalesData': Get<Nothing, EscalatorSales>
     'api/app/statistics/bi/escalator/dayEscalatorCheckData': Get<
       Nothing,
@@ -81,9 +78,6 @@ declare module '@/core/operations' {
     >
     'api/app/statistics/bi/escalator/thirtyDayData': Get<Nothing, { timeList: string[]; dataList: number[] }>
     /** Of a day, or of today, the last seven days or this month. */
-    'api/app/statistics/escalator/salesAnalysis': Get<
-      { type?: 'day' | 'sevenDay' | 'month'; day?: string },
-      EscalatorSales
-    >
+    'api/app/statistics/escalator/salesAnalysis': Get<{ type?: 'day' | 'sevenDay' | 'month'; day?: string }, EscalatorSales>
   }
 }

@@ -30,30 +30,40 @@ export default figures(() => {
         () => ({}),
         (trend) => [dayTrend(trend, (category) => openPage('/pages/index/workList/stats/bus/details', { category }))]
       ),
-      section('今日观光车时段里程', 'api/app/statistics/bi/sightseeingCarApi/dayCarMileage', () => ({}), (driven) => [
-        {
-          headline: {
-            value: driven.totalMileage,
-            unit: 'KM',
-            change: changeSince('day', driven.percent, driven.compared === 'down')
-          },
-          ...slotColumns(driven.timeNode, driven.nodeMileage, 'KM')
-        }
-      ]),
-      section('今日车辆', 'api/app/statistics/bi/sightseeingCarApi/dayCarType', () => ({}), (buses) => [
-        {
-          headline: {
-            value: buses.busCount,
-            unit: '辆',
-            change: changeSince('day', buses.percent, buses.compared === 'down')
-          },
-          ring: {
-            parts: buses.carType?.map((name, type) => ({ name, value: buses.carData?.[type] })),
-            total: buses.busCount,
-            unit: '辆'
+      section(
+        '今日观光车时段里程',
+        'api/app/statistics/bi/sightseeingCarApi/dayCarMileage',
+        () => ({}),
+        (driven) => [
+          {
+            headline: {
+              value: driven.totalMileage,
+              unit: 'KM',
+              change: changeSince('day', driven.percent, driven.compared === 'down')
+            },
+            ...slotColumns(driven.timeNode, driven.nodeMileage, 'KM')
           }
-        }
-      ])
+        ]
+      ),
+      section(
+        '今日车辆',
+        'api/app/statistics/bi/sightseeingCarApi/dayCarType',
+        () => ({}),
+        (buses) => [
+          {
+            headline: {
+              value: buses.busCount,
+              unit: '辆',
+              change: changeSince('day', buses.percent, buses.compared === 'down')
+            },
+            ring: {
+              parts: buses.carType?.map((name, type) => ({ name, value: buses.carData?.[type] })),
+              total: buses.busCount,
+              unit: '辆'
+            }
+          }
+        ]
+      )
     ]
   }
 })

@@ -19,11 +19,9 @@ export const dayTrend = (
 })
 
 /** A day has too many time slots for a ring. */
-export const slotColumns = (
-  steps?: readonly string[],
-  data?: readonly (number | undefined)[],
-  unit = '人'
-): FigureCard => ({ curves: { look: 'columns', steps, series: [{ data }], unit } })
+export const slotColumns = (steps?: readonly string[], data?: readonly (number | undefined)[], unit = '人'): FigureCard => ({
+  curves: { look: 'columns', steps, series: [{ data }], unit }
+})
 
 type EscalatorSales = Received<Answers<'api/app/statistics/escalator/salesAnalysis'>>
 

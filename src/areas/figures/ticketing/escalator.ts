@@ -16,23 +16,33 @@ export default figures(() => {
     title: '大扶梯统计',
     dated: true,
     sections: [
-      section('今日售票', 'api/app/statistics/bi/escalator/dayEscalatorSalesData', () => ({}), (sales) => [
-        {
-          headline: { value: sales.total, unit: '人', change: escalatorChange(sales) },
-          figures: [persons('单程', sales.oneTrip), persons('双程', sales.roundTrip)]
-        }
-      ]),
-      section('今日检票', 'api/app/statistics/bi/escalator/dayEscalatorCheckData', () => ({}), (checks) => [
-        {
-          headline: { value: checks.todayTotal, unit: '人', change: escalatorChange(checks) },
-          figures: [
-            persons('单程', checks.oneTripTotal),
-            persons('双程', checks.roundTripTotal),
-            persons('仅上程', checks.upside),
-            persons('仅下程', checks.downside)
-          ]
-        }
-      ]),
+      section(
+        '今日售票',
+        'api/app/statistics/bi/escalator/dayEscalatorSalesData',
+        () => ({}),
+        (sales) => [
+          {
+            headline: { value: sales.total, unit: '人', change: escalatorChange(sales) },
+            figures: [persons('单程', sales.oneTrip), persons('双程', sales.roundTrip)]
+          }
+        ]
+      ),
+      section(
+        '今日检票',
+        'api/app/statistics/bi/escalator/dayEscalatorCheckData',
+        () => ({}),
+        (checks) => [
+          {
+            headline: { value: checks.todayTotal, unit: '人', change: escalatorChange(checks) },
+            figures: [
+              persons('单程', checks.oneTripTotal),
+              persons('双程', checks.roundTripTotal),
+              persons('仅上程', checks.upside),
+              persons('仅下程', checks.downside)
+            ]
+          }
+        ]
+      ),
       section(
         '近30天的销售趋势',
         'api/app/statistics/bi/escalator/thirtyDayData',

@@ -11,12 +11,17 @@ export default figures(() => {
     title: '大扶梯统计',
     choices: [day],
     sections: [
-      section('大扶梯销售分析', 'api/app/statistics/escalator/salesAnalysis', () => ({ day: day.value }), (sales) => [
-        {
-          headline: { value: sales.total, unit: '人', change: escalatorChange(sales) },
-          ring: escalatorRing(sales)
-        }
-      ])
+      section(
+        '大扶梯销售分析',
+        'api/app/statistics/escalator/salesAnalysis',
+        () => ({ day: day.value }),
+        (sales) => [
+          {
+            headline: { value: sales.total, unit: '人', change: escalatorChange(sales) },
+            ring: escalatorRing(sales)
+          }
+        ]
+      )
     ]
   }
 })

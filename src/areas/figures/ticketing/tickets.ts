@@ -55,12 +55,17 @@ export default figures(() => {
         () => ({}),
         (trend) => [dayTrend(trend, (category) => openPage('/pages/index/workList/stats/tourist/details', { category }))]
       ),
-      section('明日预约入园人数', 'api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode', () => ({}), (tomorrow) => [
-        {
-          counter: { value: tomorrow.totalCount, unit: '人', cells: 5 },
-          ...slotColumns(tomorrow.timeNode, tomorrow.timeNodeData)
-        }
-      ])
+      section(
+        '明日预约入园人数',
+        'api/app/statistics/bi/ticketingApi/expectTomorrowCheckInAndTimeNode',
+        () => ({}),
+        (tomorrow) => [
+          {
+            counter: { value: tomorrow.totalCount, unit: '人', cells: 5 },
+            ...slotColumns(tomorrow.timeNode, tomorrow.timeNodeData)
+          }
+        ]
+      )
     ]
   }
 })

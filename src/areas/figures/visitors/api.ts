@@ -93,10 +93,7 @@ declare module '@/core/operations' {
       VisitPeriod & { cityCode: string },
       { totalNum: number; percent: string; compared: string; data: PlaceVisits[] }
     >
-    'api/app/statistics/bi/touristApi/getTickerTouristsAgelayerSexTime': Get<
-      VisitPeriod,
-      { trend: Trend; age: AgeGroup[] }
-    >
+    'api/app/statistics/bi/touristApi/getTickerTouristsAgelayerSexTime': Get<VisitPeriod, { trend: Trend; age: AgeGroup[] }>
     'api/app/statistics/bi/touristApi/secondInParkAnalysis': Get<VisitPeriod, { trend: Trend; age: AgeGroup[] }>
     'api/app/statistics/bi/touristApi/getTouristsProvinceNew': Get<VisitPeriod & { cityCode: string }, PlaceVisits[]>
     'api/app/statistics/bi/touristApi/getProvinceByAge': Get<VisitPeriod & { ageGroup: string }, AgePlace[]>

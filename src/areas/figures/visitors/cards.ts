@@ -14,7 +14,12 @@ export const cityTable = (
 ): FigureTable => ({
   heads: ['城市名称', '人次', changeSince(type, '').since!, '占比'],
   rows: cities.map((city) => ({
-    cells: [city.name, city.value, city.yoy ? changeOf(`${city.yoy.toFixed(2)}%`) : '', `${(city.proportion ?? 0).toFixed(2)}%`],
+    cells: [
+      city.name,
+      city.value,
+      city.yoy ? changeOf(`${city.yoy.toFixed(2)}%`) : '',
+      `${(city.proportion ?? 0).toFixed(2)}%`
+    ],
     open: open && (() => open(city))
   }))
 })

@@ -159,7 +159,12 @@ function profile(): Section[] {
           table: {
             heads: ['来源省', '人次', changeSince(type, '').since!, '占比'],
             rows: data.map((place) => ({
-              cells: [place.name, place.value, changeOf(place.yoy && Math.round(place.yoy)), `${(place.proportion ?? 0).toFixed(2)}%`]
+              cells: [
+                place.name,
+                place.value,
+                changeOf(place.yoy && Math.round(place.yoy)),
+                `${(place.proportion ?? 0).toFixed(2)}%`
+              ]
             })),
             first: 9,
             beginsAnew: true
@@ -193,12 +198,17 @@ function profile(): Section[] {
 }
 
 const vehicles = (ofDay: OfDay): Section[] => [
-  section('今日投放要客车辆数量', 'api/app/statistics/bi/vipApi/getVipPutVehicle', () => ofDay(), ({ total = 0, yoy, data }) => [
-    {
-      headline: { value: total, unit: '辆', change: changeSince('day', yoy) },
-      ring: { parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [], total, unit: '辆' }
-    }
-  ]),
+  section(
+    '今日投放要客车辆数量',
+    'api/app/statistics/bi/vipApi/getVipPutVehicle',
+    () => ofDay(),
+    ({ total = 0, yoy, data }) => [
+      {
+        headline: { value: total, unit: '辆', change: changeSince('day', yoy) },
+        ring: { parts: total ? data?.map(({ title, count }) => ({ name: title, value: count })) : [], total, unit: '辆' }
+      }
+    ]
+  ),
   section(
     '今日要客车辆行驶里程',
     'api/app/statistics/bi/vipApi/getVipVehicleMileage',

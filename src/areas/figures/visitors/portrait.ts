@@ -11,11 +11,7 @@ export default figures(() => {
   const days = usePeriod()
 
   /** Of all visitors, or of those who came in a second time. */
-  function ages(
-    title: string,
-    operation: 'getTickerTouristsAgelayerSexTime' | 'secondInParkAnalysis',
-    source?: 'second'
-  ) {
+  function ages(title: string, operation: 'getTickerTouristsAgelayerSexTime' | 'secondInParkAnalysis', source?: 'second') {
     const period = usePeriod()
     return section(
       title,

@@ -16,20 +16,21 @@ export default figures(() => {
     action: { text: '详情', press: () => openPage('/pages/index/workList/BI/scenic/details', { params: checked() }) },
     dated: true,
     sections: [
-      section('实时入园', 'api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics', () => ({}), (today) => [
-        {
-          headline: {
-            value: today.totalCount,
-            unit: '人',
-            change: changeSince('day', today.percent, today.compared === 'down')
-          },
-          figures: [
-            persons('Brenmoor', today.brenmoor),
-            persons('Ashvale', today.ashvale),
-            persons('Corwith', today.corwith)
-          ]
-        }
-      ]),
+      section(
+        '实时入园',
+        'api/app/statistics/bi/scenicReceptionApi/dayCheckInStatistics',
+        () => ({}),
+        (today) => [
+          {
+            headline: {
+              value: today.totalCount,
+              unit: '人',
+              change: changeSince('day', today.percent, today.compared === 'down')
+            },
+            figures: [persons('Brenmoor', today.brenmoor), persons('Ashvale', today.ashvale), persons('Corwith', today.corwith)]
+          }
+        ]
+      ),
       section(
         '景点检票入园分析',
         'api/app/statistics/bi/scenicReceptionApi/getCheckEcharts',

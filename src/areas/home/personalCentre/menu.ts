@@ -28,8 +28,20 @@ export const menu = [
     { text: '游客服务', icon: 'visitorService', path: '/pages/mine/mineList/service/service', badge: 'touristServicesNum' }
   ],
   [
-    { text: '问题反馈', icon: 'feedback', path: '/pages/mine/mineList/feedback/feedback', badge: 'feedbackNum', forExternals: true },
+    {
+      text: '问题反馈',
+      icon: 'feedback',
+      path: '/pages/mine/mineList/feedback/feedback',
+      badge: 'feedbackNum',
+      forExternals: true
+    },
     { text: '设置', icon: 'setting', path: '/pages/mine/mineList/setting/setting', forExternals: true },
-    { text: '系统版本', icon: 'version', path: '/pages/mine/mineList/systemVersion/systemVersion', badge: 'versionNum', forExternals: true }
+    {
+      text: '系统版本',
+      icon: 'version',
+      path: '/pages/mine/mineList/systemVersion/systemVersion',
+      badge: 'versionNum',
+      forExternals: true
+    }
   ]
 ] satisfies MenuRow[][]

@@ -55,8 +55,7 @@ interface FunctionHit {
 }
 
 /** What is found. Its kind says which fields it has. */
-export interface SearchHit
-  extends Partial<PersonHit & MeetingHit & ArticleHit & ChatHit & TaskHit & FunctionHit> {
+export interface SearchHit extends Partial<PersonHit & MeetingHit & ArticleHit & ChatHit & TaskHit & FunctionHit> {
   id?: string
 }
 

@@ -19,13 +19,9 @@ const work: Record<NoticeSubjects['WORK'], Way> = {
   LEAVE: () => ({ path: `${pages}approval/leave/index` }),
   MY_LEAVE: (id) => (id ? { path: `${pages}leave/details/details`, query: { id } } : { path: `${pages}leave/records/records` }),
   CHANGE: (id) =>
-    id
-      ? { path: `${pages}changeShift/details/details`, query: { id } }
-      : { path: `${pages}approval/change/index` },
+    id ? { path: `${pages}changeShift/details/details`, query: { id } } : { path: `${pages}approval/change/index` },
   MY_CHANGE: (id) =>
-    id
-      ? { path: `${pages}changeShift/details/details`, query: { id } }
-      : { path: `${pages}changeShift/recordList/recordList` },
+    id ? { path: `${pages}changeShift/details/details`, query: { id } } : { path: `${pages}changeShift/recordList/recordList` },
   MEETING: (id) => ({ path: `${pages}meeting/details/details`, query: { id } }),
   MATERIAL_APPLY: () => ({ path: `${pages}approval/materialApply/index` }),
   MATERIAL_SPARE_PART_APPLY: () => ({ path: `${pages}approval/sparePartApply/index` }),
@@ -33,19 +29,18 @@ const work: Record<NoticeSubjects['WORK'], Way> = {
   MY_SCHEDULING: () => ({ path: '/pages/mine/mineList/waitWork/waitWork' }),
   NOTICE: () => ({ path: '/pages/mine/mineList/info/infoList/abarbeitung/abarbeitung' }),
   DEPT_ASSESSMENT_SCORE: (id) => ({ path: `${pages}departExam/detail/examScore`, query: { id, isSendPerson: false } }),
-  DEPT_ASSESSMENT_SCORE_MANAGER: (id) => ({ path: `${pages}departExam/detail/examScore`, query: { id, isSendPerson: true, isSend: 0 } }),
+  DEPT_ASSESSMENT_SCORE_MANAGER: (id) => ({
+    path: `${pages}departExam/detail/examScore`,
+    query: { id, isSendPerson: true, isSend: 0 }
+  }),
   OFFLINE: () => ({ path: '/pages/personCenter/personCenterIndex' }),
   SYSTEM: () => ({ path: '/pages/mine/mineList/info/infoList/system/system' }),
   REPAIR_CHECK: (id) =>
-    id
-      ? { path: `${pages}apply/reClockIn/details`, query: { id } }
-      : { path: `${pages}approval/reClockIn/reClockIn` },
+    id ? { path: `${pages}apply/reClockIn/details`, query: { id } } : { path: `${pages}approval/reClockIn/reClockIn` },
   HANDOVER: () => ({ path: `${pages}handover/handover` }),
   REPORT: (id) => (id ? { path: `${pages}report/details`, query: { id } } : { path: `${pages}report/record` }),
   SECURITYEVENTTASK: (id) =>
-    id
-      ? { path: '/pages/security/level/details', query: { id, type: 'ING' } }
-      : { path: '/pages/security/level/list' },
+    id ? { path: '/pages/security/level/details', query: { id, type: 'ING' } } : { path: '/pages/security/level/list' },
   PATROL_TASK: (id) =>
     id
       ? { path: `${pages}polling/task/pollingTaskDetail`, query: { id, type: 0 } }
@@ -61,9 +56,7 @@ const workOrders: Record<NoticeSubjects['WORK_ORDER'], Way> = {
   WORK_ORDER_AUDIT: () => ({ path: `${pages}approval/maintain/maintainIndex` }),
   PATROL_TASK: work.PATROL_TASK,
   WORK_ORDER: (id) =>
-    id
-      ? { path: `${pages}workOrder/trouble/troubleDetail`, query: { id } }
-      : { path: `${pages}workOrder/trouble/troubleIndex` }
+    id ? { path: `${pages}workOrder/trouble/troubleDetail`, query: { id } } : { path: `${pages}workOrder/trouble/troubleIndex` }
 }
 
 /** System notices lead nowhere but to articles. */

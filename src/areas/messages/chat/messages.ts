@@ -58,7 +58,9 @@ export function createMessages() {
   function add(messages: readonly Received<ChatMessage>[]) {
     const added = messages.filter(({ id }) => !known.has(id))
     const news = keep(messages)
-    latest = [...latest, ...added.map(({ id }) => id)].toSorted((one, other) => timeOf(known.get(one)!) - timeOf(known.get(other)!))
+    latest = [...latest, ...added.map(({ id }) => id)].toSorted(
+      (one, other) => timeOf(known.get(one)!) - timeOf(known.get(other)!)
+    )
     draw()
     return news
   }
@@ -76,7 +78,10 @@ export function createMessages() {
       message.showTime ??= !index || timeOf(message) - timeOf(all[index - 1]!) > longestGap
     }
     const [anchor] = known.keys()
-    const middle = Math.max(all.findIndex(({ id }) => id === anchor), 0)
+    const middle = Math.max(
+      all.findIndex(({ id }) => id === anchor),
+      0
+    )
     const before = Math.ceil(middle / blockSize)
     const next = Array.from({ length: before + Math.ceil((all.length - middle) / blockSize) }, (_, index) => {
       const id = index - before

@@ -87,8 +87,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     return true
   }
 
-  const findNext = () =>
-    walk.about?.isOver ? undefined : walk.about?.unsent.find(({ files }) => files.every(sentAddress))
+  const findNext = () => (walk.about?.isOver ? undefined : walk.about?.unsent.find(({ files }) => files.every(sentAddress)))
 
   /** Sends what was found and has its files at the back end, until something fails. */
   const { run: sendFound } = useOnce(async ({ quiet = false } = {}) => {

@@ -33,7 +33,9 @@ export const routes = {
   'pages/pageCommon/selectDept/selectDept': page<{ params?: { deptList: readonly DeptRef[] } }, readonly DeptRef[]>(
     () => import('./SelectDeptPage.vue')
   ),
-  'pages/pageCommon/addSuccess/addSuccess': page<{ id: string; result?: CheckResult; data?: Received<MaintenanceLog> }>(() => import('./AddSuccessPage.vue')),
+  'pages/pageCommon/addSuccess/addSuccess': page<{ id: string; result?: CheckResult; data?: Received<MaintenanceLog> }>(
+    () => import('./AddSuccessPage.vue')
+  ),
   'pages/pageCommon/richText/richText': page<{ title: string; code: string }>(() => import('./RichTextPage.vue'))
 }
 

@@ -69,7 +69,8 @@ declare module '@/core/operations' {
   interface Operations {
     'api/app/base/mapApi/mapLocation': Get<Nothing, MapPoint>
     'api/app/work/userPositionApi/getMapData': Get<
-      { deptId: string; scenicSpotId: string; search?: undefined } | { search: string; deptId?: undefined; scenicSpotId?: undefined },
+      | { deptId: string; scenicSpotId: string; search?: undefined }
+      | { search: string; deptId?: undefined; scenicSpotId?: undefined },
       StaffMapData
     >
     'api/app/work/userPositionApi/getPostById': Get<{ id: string }, PostInfo>

@@ -28,7 +28,10 @@ declare module '@/core/operations' {
     'api/app/vehicle/vehicleReceiveReturnApi/reportType': Get<Nothing, { id: string; name: string }[]>
     'api/app/vehicle/vehicleReceiveReturnApi/licensePlate': Get<{ plate: string }, { vehicleTypeName: string; mileage: number }>
     'api/app/vehicle/vehicleReceiveReturnApi/photographPlate': Post<UploadedFile, PlateReading>
-    'api/app/vehicle/vehicleReceiveReturnApi/save': Makes<'api/app/vehicle/vehicleReceiveReturnApi/list', Post<SavedHandover, null>>
+    'api/app/vehicle/vehicleReceiveReturnApi/save': Makes<
+      'api/app/vehicle/vehicleReceiveReturnApi/list',
+      Post<SavedHandover, null>
+    >
     'api/app/vehicle/vehicleReceiveReturnApi/list': Get<PageRequest, PageData<VehicleHandover>>
     'api/app/vehicle/vehicleReceiveReturnApi/get': Get<{ id: string }, VehicleHandover>
   }

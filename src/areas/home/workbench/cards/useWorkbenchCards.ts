@@ -12,10 +12,7 @@ export function useWorkbenchCards() {
   const has = (kind: CardKind) => chosen.answer?.[kind] ?? false
   const whileChosen = (kind: CardKind) => ({ follows: [() => has(kind)], onShow: true, keptAs: kind })
 
-  const todos = useAnswer(
-    () => has('TODO') && getReply('api/app/approval/commonApi/getToDoMatter'),
-    whileChosen('TODO')
-  )
+  const todos = useAnswer(() => has('TODO') && getReply('api/app/approval/commonApi/getToDoMatter'), whileChosen('TODO'))
   const meetings = useAnswer(() => has('MEETING') && findMeetings(), whileChosen('MEETING'))
   const clockIns = useAnswer(
     () => has('CLOCK_IN') && getReply('api/app/work/clockInApi/todayClockInLog'),

@@ -45,10 +45,7 @@ declare module '@/core/operations' {
     'api/app/inspect/rectificationNoticeApi/forward': Once<Post<{ noticeId: string; userIds: readonly string[] }, null>>
 
     'api/app/base/usefulWord/list': Get<Pick<QuickReply, 'wordType'>, QuickReply[]>
-    'api/app/base/usefulWord/save': Makes<
-      'api/app/base/usefulWord/list',
-      Post<Omit<QuickReply, 'id'> & { id?: string }, null>
-    >
+    'api/app/base/usefulWord/save': Makes<'api/app/base/usefulWord/list', Post<Omit<QuickReply, 'id'> & { id?: string }, null>>
     /** Puts one phrase in the place of another. */
     'api/app/base/usefulWord/sort': Once<Get<{ fromId: string; targetId: string }, null>>
     'api/app/base/usefulWord/delete': Once<Get<{ id: string }, null>>
