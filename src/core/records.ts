@@ -186,6 +186,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
 ): Promise<Good<P> | undefined> {
   if (isStored(request)) return changeRecord(path, request, options)
   const user = userHere(options)
+
   async function find(doubt: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
     const found = await findRecord<Takes<P>, Row>(list, doubt, options.says ?? says, lookUp)
     return typeof found === 'object' ? done<P>(found) : found
