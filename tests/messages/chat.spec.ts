@@ -238,6 +238,15 @@ test('receiving goes on after failures, and whatever happens to the marks', asyn
   await expect(said(page, '一号')).toHaveCount(1)
 })
 
+test('a group that was opened in a dead spot gets its name with its messages', async ({ page, signIn }) => {
+  await signIn('guard')
+  await page.route('**/api/**', (route) => route.abort())
+  await open(page, '/pages/addressList/groupChat?id=1')
+  await expect(shown(page).getByText('加载失败')).toBeVisible()
+  await page.unroute('**/api/**')
+  await expect(shown(page).getByRole('heading', { name: '北门班组(6)' })).toBeVisible()
+})
+
 test('pictures arrive in their order, and one that was lost can be sent again', async ({ page, signIn }) => {
   await signIn('guard')
   await openChat(page, '李清')
