@@ -90,7 +90,9 @@ async function settle(answer: GivenAnswer) {
     return false
   } else if (!reply.reported) {
     given.value = [...without(answer), { ...answer, refusal: reply.msg }]
-    const refused = given.value.filter((other) => other.examRecordId === examRecordId && !isOnItsWay(other))
+    const refused = given.value
+      .filter((other) => other.examRecordId === examRecordId && !isOnItsWay(other))
+      .sort((one, other) => Number(one.seq) - Number(other.seq))
     toast(`第${refused.map((other) => other.seq).join('、')}题未提交：${reply.msg}`)
   }
   return true
