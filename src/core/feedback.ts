@@ -51,14 +51,15 @@ export function laterOnThisPage(step: () => void, delay = 2 * second) {
   setTimeout(() => topPage.value === page && step(), delay)
 }
 
-export function mySetTimeout(delay?: number) {
-  laterOnThisPage(closePages, delay)
+/** What was sent stays out of reach meanwhile. */
+export function toastSuccess(text = '提交成功', duration = 2 * second) {
+  showToast({ text, picture: successPicture, blocking: true }, duration)
 }
 
-export function toastSuccess(text = '提交成功', duration = 2 * second, delay = 2 * second, goBack = true) {
-  // What was sent stays out of reach until its page closes.
-  showToast({ text, picture: successPicture, blocking: true }, goBack ? Math.max(duration, delay) : duration)
-  if (goBack) mySetTimeout(delay)
+/** Tells that it went well, and closes the page after that. */
+export function closeWithSuccess(text?: string) {
+  toastSuccess(text)
+  laterOnThisPage(closePages)
 }
 
 export interface Question {

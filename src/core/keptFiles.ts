@@ -9,7 +9,7 @@ import { shrinkPhoto } from '@/platform/photos'
 import { isNamed, storedRef } from '@/platform/storage'
 import { fileAddress, ownFiles } from './environment'
 import { confirm, toastOnThisPage } from './feedback'
-import { useOnce } from './once'
+import { useSingleRun } from './singleRun'
 import { personalStoredRef, token } from './session'
 import { uploadFile } from './upload'
 
@@ -82,7 +82,7 @@ function take(address: string, file: File) {
   void sendAll()
 }
 
-const { run: tellOfNoRoom } = useOnce(() =>
+const { run: tellOfNoRoom } = useSingleRun(() =>
   confirm({ content: '手机上存不下新的照片和文件，上传完成前请不要关闭应用', showCancel: false })
 )
 

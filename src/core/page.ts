@@ -1,5 +1,5 @@
 import { openLayer, usePageOnTop } from '@/platform/pages'
-import { askChoice, askText, confirm, laterOnThisPage, toastSuccess } from './feedback'
+import { askChoice, askText, closeWithSuccess, confirm, laterOnThisPage, toastSuccess } from './feedback'
 import { back, choose, openPage, replace, switchTab } from './navigation'
 
 /**
@@ -22,6 +22,7 @@ export function usePage() {
     askText: whileHere(askText),
     askChoice: whileHere(askChoice),
     toastSuccess: whileHere(toastSuccess),
+    closeWithSuccess: whileHere(closeWithSuccess),
     later: whileHere(laterOnThisPage)
   }
 }

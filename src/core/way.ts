@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { releaseWakeLock, wakeLock } from '@/platform/native'
 import { getWhereabouts, type Whereabouts } from './location'
-import { useOnce } from './once'
+import { useSingleRun } from './singleRun'
 import { getDistance, type MapPoint } from './points'
 import { getTodaySteps } from './steps'
 
@@ -47,7 +47,7 @@ export function followWay(isUnderWay: () => boolean, way: Way, onReading: (readi
       let arrived = false
       let told = false
 
-      const { run: read } = useOnce(async () => {
+      const { run: read } = useSingleRun(async () => {
         const [here, todaySteps] = await Promise.all([getWhereabouts(told), getTodaySteps()])
         told ||= !here
         if (!arrived) onReading({ position: here && pointAt(here), todaySteps })

@@ -1,7 +1,7 @@
 import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import Toast from '@/components/Toast.vue'
-import { defineDialogs, shownMask, shownToast, toastSuccess } from '@/core/feedback'
+import { defineDialogs, shownMask, shownToast, closeWithSuccess } from '@/core/feedback'
 import { getResult, myRequest } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
 import { definePages, openPage, pressBack, startOver, topPage } from '@/platform/pages'
@@ -87,13 +87,13 @@ test('the mask lasts until the last answer, and until then nobody goes back', as
 
 test('after a success the app goes back by itself, unless the user was quicker', () => {
   openPage('/form')
-  toastSuccess()
+  closeWithSuccess()
   vi.advanceTimersByTime(2000)
   expect(topPage.value?.path).toBe('list')
 
   const list = openPage('/form')
   openPage('/form')
-  toastSuccess()
+  closeWithSuccess()
   pressBack()
   vi.advanceTimersByTime(2000)
   expect(topPage.value).toBe(list)
@@ -106,7 +106,7 @@ test('only the page that was sent is out of reach while the toast shows', async 
     return document.querySelector('.toast.blocking') !== null
   }
   openPage('/form')
-  toastSuccess()
+  closeWithSuccess()
   expect(await blocking()).toBe(true)
   pressBack()
   expect(await blocking()).toBe(false)

@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { until } from '@vueuse/core'
 import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
-import { useOnce } from '@/core/once'
+import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { spread } from '@/core/polling'
 import { myRequest, type ReplyEnvelope } from '@/core/requests'
@@ -100,7 +100,7 @@ async function settle(answer: GivenAnswer) {
 
 const nextAnswer = () => (token.value ? given.value.find(isOnItsWay) : undefined)
 
-const { run: sendAll } = useOnce(async () => {
+const { run: sendAll } = useSingleRun(async () => {
   for (let next = nextAnswer(); next; next = nextAnswer()) {
     failures.value = (await settle(next)) ? 0 : failures.value + 1
     if (!heldUp.value) continue

@@ -71,7 +71,7 @@ function useArchive() {
   async function archive() {
     if (!(await confirm({ title: '', content: '是否将已完成工单归档', confirmText: '确定' }))) return
     const archived = await getResult('api/app/work/workOrderProgress/batchArchived', {}, { masked: true })
-    if (archived) toastSuccess('归档成功', 2000, 0, false)
+    if (archived) toastSuccess('归档成功')
   }
 
   return { forAll: { text: '批量归档', press: archive } }

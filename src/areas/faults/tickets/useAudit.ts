@@ -20,7 +20,8 @@ const submissionOf = ({ type, material, assessment }: Ticket) => (type === 'MATE
  * `changed` hears of each try, and of what no longer waits.
  */
 export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage = false) {
-  const { confirm, askText, toastSuccess } = usePage()
+  const { confirm, askText, toastSuccess, closeWithSuccess } = usePage()
+  const tellSuccess = onOwnPage ? closeWithSuccess : toastSuccess
 
   /** Answers nothing where it couldn't be sent, and `false` where somebody else was faster. */
   async function decide(items: readonly Item[], ispass: AuditDecision['ispass'], auditMessage: string) {
@@ -53,7 +54,7 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage
         isOpen: (tickets) => tickets.every(isAsSeen)
       }
     )
-    if (decided) toastSuccess('审核成功', 2000, 2000, onOwnPage)
+    if (decided) tellSuccess('审核成功')
     void changed(decided ? items : undefined)
     return decided
   }

@@ -37,7 +37,7 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
         isDone: (found) => found.every(isMine)
       }
     )
-    if (started) toastSuccess('处理成功', 2000, 0, false)
+    if (started) toastSuccess('处理成功')
     void changed()
     return started
   }

@@ -6,7 +6,8 @@ import { usePage } from '@/core/page'
  * was faster. Answers whether it was done.
  */
 export function useStepDialog<Item>(changed: (gone?: readonly Item[]) => unknown, onOwnPage: boolean) {
-  const { openLayer, toastSuccess } = usePage()
+  const { openLayer, toastSuccess, closeWithSuccess } = usePage()
+  const tellSuccess = onOwnPage ? closeWithSuccess : toastSuccess
 
   return async <Answers extends unknown[]>(
     items: readonly Item[],
@@ -22,7 +23,7 @@ export function useStepDialog<Item>(changed: (gone?: readonly Item[]) => unknown
       return taken !== undefined
     }
     await openLayer(dialog, { ...props, send })
-    if (taken) toastSuccess(success, 2000, 2000, onOwnPage)
+    if (taken) tellSuccess(success)
     return Boolean(taken)
   }
 }

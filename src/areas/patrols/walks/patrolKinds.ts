@@ -3,7 +3,7 @@ import { computed } from 'vue'
 import { timeouts } from '@/core/environment'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
-import { useOnce } from '@/core/once'
+import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
@@ -90,7 +90,7 @@ function patrol(type: PatrolType, title: string, types: string) {
   const findNext = () => (walk.about?.isOver ? undefined : walk.about?.unsent.find(({ files }) => files.every(sentAddress)))
 
   /** Sends what was found and has its files at the back end, until something fails. */
-  const { run: sendFound } = useOnce(async ({ quiet = false } = {}) => {
+  const { run: sendFound } = useSingleRun(async ({ quiet = false } = {}) => {
     for (let next = findNext(); next && walk.about; next = findNext()) if (!(await send(next, walk.about.id, quiet))) return
   })
 

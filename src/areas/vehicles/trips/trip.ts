@@ -1,7 +1,7 @@
 import { until, useTimeoutFn } from '@vueuse/core'
 import { watch } from 'vue'
 import { timeouts } from '@/core/environment'
-import { useOnce } from '@/core/once'
+import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { personalList } from '@/core/personalList'
 import type { MapPoint } from '@/core/points'
@@ -59,7 +59,7 @@ async function sendNext([next, following]: readonly TripPoint[]) {
 }
 
 /** Sends what has been driven, in its order. */
-const { run: sendTrack } = useOnce(async (): Promise<void> => {
+const { run: sendTrack } = useSingleRun(async (): Promise<void> => {
   const isSent = () => inOneWindow('trip', () => sendNext(unsent.items))
   while (token.value && countUnsent()) if (!(await isSent())) return tryLater()
 })

@@ -5,7 +5,7 @@ import { toast } from './feedback'
  * Lets an action run once at a time: a second call while the first is under way waits for that. One that breaks, as over an
  * answer of another shape than expected, leaves nobody without a word.
  */
-export function useOnce<Args extends unknown[]>(action: (...args: Args) => unknown) {
+export function useSingleRun<Args extends unknown[]>(action: (...args: Args) => unknown) {
   const underWay = shallowRef<Promise<void>>()
 
   async function begin(args: Args) {
@@ -26,7 +26,7 @@ export function useOnce<Args extends unknown[]>(action: (...args: Args) => unkno
  * double tap would take it out, too.
  */
 export function useRemoval<Args extends unknown[]>(remove: (...args: Args) => void) {
-  return useOnce((...args: Args) => {
+  return useSingleRun((...args: Args) => {
     remove(...args)
     return new Promise((resolve) => setTimeout(resolve, 300))
   }).run
@@ -43,7 +43,7 @@ export function useMark(
   save: (on: boolean) => Promise<unknown>,
   refresh: () => unknown
 ) {
-  const { run: settle } = useOnce(async (saved: boolean) => {
+  const { run: settle } = useSingleRun(async (saved: boolean) => {
     while (isOn() !== saved) {
       const wanted = isOn()
       if (await save(wanted)) {
