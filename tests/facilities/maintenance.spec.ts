@@ -64,6 +64,13 @@ test('a check begins with a type, and another type asks for another facility', a
   await shown(page).getByPlaceholder('请输入搜索内容').fill('南门')
   await press(page, '南门配电箱')
   await expect(shown(page)).toContainText('3.安装牢固')
+  // What was found at one isn't said of the next.
+  await mark(page, '安装牢固', '异常')
+  await expect(shown(page).getByRole('radio', { checked: true })).toHaveCount(1)
+  await press(page, /巡检点位/)
+  await press(page, '北门配电箱')
+  await expect(shown(page)).toContainText('3.安装牢固')
+  await expect(shown(page).getByRole('radio', { checked: true })).toHaveCount(0)
   await press(page, /维保类型/)
   await press(page, '标识标牌')
   await expect(shown(page).getByRole('button', { name: '巡检点位' })).toContainText('请选择点位')

@@ -24,10 +24,16 @@ test('a road patrol starts with its log, is continued after a restart, and is re
   await walk(page, [0, 1, 2])
   await expect(shown.getByText('120步')).toBeVisible()
 
+  // Noted at once, sent once its photo has arrived.
+  await page.route('**/common/upload', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
   await takePhoto(page, '拍照')
   await shown.getByLabel('其他异常描述').fill('路面有落石')
   await button('保存并继续').click()
   await expect(shown.locator('.picture')).toHaveCount(1)
+  expect(backend.sent(savePoint)).toMatchObject([{ remark: '路面有落石', image: expect.stringContaining('/') }])
 
   // Neither a restart nor a back end that is away loses the patrol, or what was found meanwhile.
   backend.behave(savePoint, { lose: true })

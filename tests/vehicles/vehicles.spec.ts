@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
+import { takePhoto } from '../patrols/onTheWay.ts'
 
 async function press(page: Page, keys: string) {
   for (const key of keys) await page.locator('.page.shown').getByRole('button', { name: key, exact: true }).click()
@@ -29,10 +30,14 @@ test('a typed plate brings its own vehicle, however late an earlier answer is', 
   await shown.getByRole('button', { name: '确认报备' }).click()
   await expect(page.getByText('请输入正确里程数！')).toBeVisible()
   await shown.getByPlaceholder('请输入车辆当前里程数').fill('21000')
+  await shown.getByRole('button', { name: '添加', exact: true }).click()
+  await takePhoto(page, '拍照')
   await shown.getByRole('button', { name: '确认报备' }).click()
   await expect(page.getByText('报备成功')).toBeVisible()
   const { content } = await backend.ask('康胜利', 'api/app/vehicle/vehicleManageApi/list', { pageNumber: '1', pageSize: '20' })
   expect(content.find(({ plate }) => plate === '皖J20318')).toMatchObject({ userName: '毛军', mileage: 21_000 })
+  const [handover] = backend.sent('api/app/vehicle/vehicleReceiveReturnApi/save')
+  expect(handover).toMatchObject({ mileageImage: expect.stringContaining('/') })
 })
 
 test('a driver corrects the plate and the mileage of the vehicle that is checked', async ({ page, signIn }) => {
