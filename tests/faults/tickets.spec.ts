@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import { facilityNamed } from '../../backend/facilities/facilities.ts'
 import { tickets } from '../../backend/faults/tickets.ts'
+import { departments } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
+import { takePhoto } from './takePhoto.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const dialog = (page: Page) => page.getByRole('dialog')
@@ -80,6 +82,27 @@ test('several tickets are begun together, those that single taps may tick', asyn
   expect(backend.sent('api/app/work/workOrderHandleNewApi/processing')).toEqual([{ ids: '3,5' }])
 })
 
+test('urgent reports are picked out, and dispatched together', async ({ page, signIn }) => {
+  await signIn('manager')
+  await open(page, `${pages}/workOrder/receiving/recordList/recordList`)
+  await expect(shown(page).getByRole('article')).toHaveCount(5)
+  await press(page, '优先级别')
+  await answer(page, '紧急')
+  await answer(page, '确定')
+  await expect(shown(page).getByRole('article')).toHaveCount(2)
+  await press(page, '批量操作')
+  await shown(page).getByRole('checkbox', { name: '全选' }).click()
+  await press(page, '批量派单')
+  await answer(page, '部门 请选择指派的部门')
+  await shown(page).getByRole('checkbox', { name: '工程维保部' }).click()
+  await press(page, '确定')
+  await answer(page, '确定')
+  await expect(page.getByText('分配成功！')).toBeVisible()
+  await expect(shown(page).getByRole('article')).toHaveCount(0)
+  const { id: deptId } = departments.find(({ deptName }) => deptName === '工程维保部')!
+  expect(backend.sent('api/app/work/matterAssignApi/assign')).toEqual([{ innerOrOuter: 'INNER', ids: '3,5', deptId }])
+})
+
 test('an assessment can be changed until it is audited, also once the repair has begun', async ({ page, signIn }) => {
   await signIn('manager')
   await backend.ask('李清', 'api/app/work/workOrderHandleNewApi/processing', { ids: '4' })
@@ -131,6 +154,7 @@ test('a repair is kept for later, and closed with a reason where there is nothin
 })
 
 test('reports and orders go off once they say what and where', async ({ page, signIn }) => {
+  const photo = expect.stringMatching(/^\/files\//)
   await signIn('guard')
   const refusal = (text: string) => expect(page.locator('.toast')).toHaveText(text)
   await open(page, `${pages}/polling/repairs/addRepairs/addRepairs`)
@@ -150,12 +174,21 @@ test('reports and orders go off once they say what and where', async ({ page, si
   await press(page, '提交报修单')
   await refusal('请填写正确手机号码！')
   await shown(page).getByLabel('联系手机').fill('')
+  await takePhoto(page)
   await press(page, '提交报修单')
   await refusal('提交成功')
   const { id: facilitiesId, scenicSpotId } = facilityNamed('北门1号枪机')
   expect(backend.sent('api/app/work/matterApi/save')).toMatchObject([
-    // The phone's own place.
-    { facilitiesId, scenicSpotId, matterLevel: 'NORMAL', phone: '', maintenanceLogId: null, latitude: 30.148 }
+    {
+      facilitiesId,
+      scenicSpotId,
+      matterLevel: 'NORMAL',
+      phone: '',
+      image: photo,
+      maintenanceLogId: null,
+      // The phone's own place.
+      latitude: 30.148
+    }
   ])
 
   await open(page, `${pages}/workOrder/addWorkOrder/workOrder/workOrder`)
@@ -164,9 +197,10 @@ test('reports and orders go off once they say what and where', async ({ page, si
   await refusal('联系手机不能为空！')
   await shown(page).getByLabel('联系手机').fill('13800000008')
   await shown(page).getByText('紧急').click()
+  await takePhoto(page)
   await press(page, '提交工单')
   await refusal('提交成功')
   expect(backend.sent('api/app/work/workOrderApi/save')).toMatchObject([
-    { title: '加装扶手', workOrderLevel: 'EMERGENCY', facilitiesId: null, deptId: null }
+    { title: '加装扶手', workOrderLevel: 'EMERGENCY', image: photo, facilitiesId: null, deptId: null }
   ])
 })
