@@ -127,6 +127,42 @@ test('a comment arrives once when its reply gets lost, and an unfinished one sta
   await expect(thread.getByRole('textbox')).toHaveValue('还有一点')
 })
 
+test('an article that was read counts once, whatever becomes of the answer, and not for the night', async ({
+  page,
+  context,
+  signIn
+}) => {
+  const read = 'api/app/study/studyApi/read'
+  const counted = () => backend.sent(read).map(({ chapterId }) => chapterId)
+  // Both windows of the browser know what waits.
+  await context.addInitScript(() => Object.defineProperty(window, 'sessionStorage', { value: localStorage }))
+  await page.clock.install()
+  await signIn('guard')
+  const other = await context.newPage()
+  await other.goto('/')
+
+  backend.behave('all', { status: 503 })
+  backend.behave('api/app/study/studyApi/get', {})
+  await open(page, `${details}?id=2`)
+  await expect(shown(page).locator('article h1')).toBeVisible()
+  await page.clock.fastForward('08:00:00')
+  await page.goBack()
+  await open(page, `${details}?id=24`)
+  await expect(shown(page).locator('article h1')).toHaveText(/灭火器/)
+  await page.goBack()
+  await page.waitForTimeout(500)
+  expect(counted()).toEqual([])
+
+  backend.behave('all', {})
+  backend.behave(read, { lose: true })
+  await page.clock.fastForward(30_000)
+  await expect.poll(counted).toEqual(['2', '24'])
+  await page.clock.fastForward(60_000)
+  await page.waitForTimeout(500)
+  expect(counted()).toEqual(['2', '24'])
+  expect(Number(backend.sent(read)[0]!.time)).toBeLessThan(60)
+})
+
 test('an article is shared under the address that the back end gives, or the user is told why not', async ({
   page,
   signIn
