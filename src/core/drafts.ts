@@ -1,4 +1,4 @@
-import { computed, shallowRef, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { computed, shallowRef, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { useEventListener } from '@vueuse/core'
 import { onPageShow, usePageElement, usePageNote } from '@/platform/pages'
 import { storedRef } from '@/platform/storage'
@@ -38,6 +38,22 @@ export function dropForgotten() {
     return recent.length > 0
   })
   void dropForgottenFiles()
+}
+
+function addName(name: string) {
+  if (!names.value?.includes(name)) names.value = [...(names.value ?? []), name]
+}
+
+/** What a dialog asks for in words stays under this name, for its user, until it is emptied: once it was sent. */
+export function draftText(name: string): Ref<string> {
+  const kept = personalStoredRef<Kept<{ text: string }> | undefined>(name, undefined)
+  return computed({
+    get: () => kept.value?.values.text ?? '',
+    set(text) {
+      kept.value = text ? { since: Date.now(), written: Date.now(), values: { text } } : undefined
+      if (text) addName(name)
+    }
+  })
 }
 
 function wordsOf({ since, doubt }: Kept<object>) {
@@ -91,7 +107,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   function keep(inDoubt?: Doubt) {
     const isWorthIt = inDoubt !== undefined || isChanged()
     kept.value = isWorthIt ? { since, written: Date.now(), values: { ...toValue(form) }, doubt: inDoubt } : undefined
-    if (isWorthIt && !names.value?.includes(keptAs.value)) names.value = [...(names.value ?? []), keptAs.value]
+    if (isWorthIt) addName(keptAs.value)
   }
 
   function forget() {

@@ -63,6 +63,35 @@ test('without a connection, thinking better of it costs nothing', async ({ page,
   await expect(page.locator('.toast')).toHaveText('')
 })
 
+test('what is written or chosen in a dialog stays for its report until it was sent', async ({ page, signIn }) => {
+  const remark = page.getByRole('dialog').getByLabel('关闭备注')
+  const report = (id: number) => open(page, `${pages}/workOrder/receiving/dispose/dispose?id=${id}`)
+  await signIn('manager')
+  await report(1)
+  await press(page, '关闭工单')
+  await remark.fill('与昨天的重复')
+  await answer(page, '取消')
+  await press(page, '开始派单')
+  await page.getByRole('dialog').getByText('外部维保').click()
+  await page.goBack()
+  // The phone closes the app.
+  await page.reload()
+  await press(page, '开始派单')
+  await expect(page.getByRole('dialog').getByRole('radio', { name: '外部维保' })).toBeChecked()
+  await answer(page, '取消')
+
+  await report(2)
+  await press(page, '关闭工单')
+  await expect(remark).toHaveValue('')
+  await answer(page, '取消')
+  await report(1)
+  await press(page, '关闭工单')
+  await expect(remark).toHaveValue('与昨天的重复')
+  await answer(page, '确定')
+  await expect(page.getByText('关闭成功！')).toBeVisible()
+  expect(backend.sent('api/app/work/matterAssignApi/close')).toMatchObject([{ ids: '1', closeReasonRemark: '与昨天的重复' }])
+})
+
 test('what was done counts, also when its answer got lost, and a colleague who was faster is told', async ({
   page,
   signIn

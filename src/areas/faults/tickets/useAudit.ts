@@ -1,5 +1,6 @@
 import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
+import { draftText } from '@/core/drafts'
 import { timeouts } from '@/core/environment'
 import { masked, toast } from '@/core/feedback'
 import type { Answers, Received } from '@/core/operations'
@@ -8,18 +9,22 @@ import { getReply, type RequestOptions } from '@/core/requests'
 import { postOnce, readAll } from '@/core/sending'
 import { userName } from '@/core/session'
 import type { AuditDecision, AuditItem } from './api'
+import { nameOfAnswers, type StepOptions } from './useStepDialog'
 
 /** What is to be decided on, and where it stood when the user saw it */
 type Item = Pick<AuditItem, 'id'> & Partial<Pick<AuditItem, 'type' | 'status'>>
 type Ticket = Received<Answers<'api/app/work/workOrderAuditApi/get'>>
 
+const reasonOf = (items: readonly Item[]) =>
+  draftText(nameOfAnswers(`ticketRejection.${items[0]?.type ?? 'ASSESSMENT'}`, items))
+
 const submissionOf = ({ type, material, assessment }: Ticket) => (type === 'MATERIAL' ? material : assessment)
 
 /**
- * What an auditor does with what handlers have handed in, on the lists and on the page of one, which closes then.
- * `changed` hears of each try, and of what no longer waits.
+ * What an auditor does with what handlers have handed in, on the lists and on the page of one. `changed` hears of each
+ * try, and of what no longer waits.
  */
-export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage = false) {
+export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPage }: StepOptions = {}) {
   const { confirm, askText, toastSuccess, closeWithSuccess } = usePage()
   const tellSuccess = onOwnPage ? closeWithSuccess : toastSuccess
 
@@ -54,7 +59,10 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage
         isOpen: (tickets) => tickets.every(isAsSeen)
       }
     )
-    if (decided) tellSuccess('审核成功')
+    if (decided) {
+      reasonOf(items).value = ''
+      tellSuccess('审核成功')
+    }
     void changed(decided ? items : undefined)
     return decided
   }
@@ -70,6 +78,7 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, onOwnPage
       placeholder: '请输入审核不通过的原因描述',
       confirmText: '确定',
       grave: true,
+      text: reasonOf(items),
       send: async (reason) => (await decide(items, 'NO', reason)) !== undefined
     })
 

@@ -7,9 +7,9 @@ import { userName } from '@/core/session'
 import { joinIds } from '@/core/text'
 import type { ClosingReason, FaultReport } from './api'
 import CloseDialog from './CloseDialog.vue'
-import DispatchDialog, { type Target } from './DispatchDialog.vue'
+import DispatchDialog, { type Assignee } from './DispatchDialog.vue'
 import { useCloseReasons } from './useCloseReasons'
-import { useStepDialog } from './useStepDialog'
+import { useStepDialog, type StepOptions } from './useStepDialog'
 
 type Reports = readonly { id: string }[]
 
@@ -21,28 +21,40 @@ const lookAt = (reports: Reports, isDone: (report: Received<FaultReport>) => boo
 })
 
 /**
- * What a dispatcher does with reports, on the list and on the page of one, which closes when that is done. `changed`
- * hears of each try, and of the reports that are no longer to be dispatched.
+ * What a dispatcher does with reports, on the list and on the page of one. `changed` hears of each try, and of the reports
+ * that are no longer to be dispatched.
  */
-export function useDispatch(changed: (gone?: Reports) => unknown, onOwnPage = false) {
-  const ask = useStepDialog(changed, onOwnPage)
+export function useDispatch(changed: (gone?: Reports) => unknown, options: StepOptions = {}) {
+  const ask = useStepDialog(changed, options)
   const reasons = useCloseReasons()
   const merchants = useAnswer(() => getResult('api/app/work/matterAssignApi/merchantList'))
-  let last: Target = { innerOrOuter: 'INNER', merchantId: '' }
+  let last: Assignee = { innerOrOuter: 'INNER', merchantId: '' }
 
   const dispatch = (reports: Reports) =>
-    ask(reports, '分配成功！', DispatchDialog, { last, merchants }, (target: Target, deptId: string) => {
-      last = target
-      const assignment = { innerOrOuter: target.innerOrOuter, ids: joinIds(reports), deptId }
-      const isMine = ({ matterStatus, assignerName = userName.value }: Received<FaultReport>) =>
-        matterStatus === 'ASSIGNED' && assignerName === userName.value
-      return postOnce('api/app/work/matterAssignApi/assign', assignment, lookAt(reports, isMine))
+    ask(reports, {
+      name: 'faultDispatch',
+      dialog: DispatchDialog,
+      props: { last, merchants },
+      success: '分配成功！',
+      take(assignee: Assignee, deptId: string) {
+        last = assignee
+        const assignment = { innerOrOuter: assignee.innerOrOuter, ids: joinIds(reports), deptId }
+        const isMine = ({ matterStatus, assignerName = userName.value }: Received<FaultReport>) =>
+          matterStatus === 'ASSIGNED' && assignerName === userName.value
+        return postOnce('api/app/work/matterAssignApi/assign', assignment, lookAt(reports, isMine))
+      }
     })
 
   const close = (reports: Reports) =>
-    ask(reports, '关闭成功！', CloseDialog, { reasons }, (reason: ClosingReason) => {
-      const look = lookAt(reports, ({ matterStatus }) => matterStatus === 'CLOSE')
-      return postOnce('api/app/work/matterAssignApi/close', { ids: joinIds(reports), ...reason }, look)
+    ask(reports, {
+      name: 'faultReportClosing',
+      dialog: CloseDialog,
+      props: { reasons },
+      success: '关闭成功！',
+      take(reason: ClosingReason) {
+        const look = lookAt(reports, ({ matterStatus }) => matterStatus === 'CLOSE')
+        return postOnce('api/app/work/matterAssignApi/close', { ids: joinIds(reports), ...reason }, look)
+      }
     })
 
   const batch: BatchOptions<{ id: string }> = {

@@ -10,7 +10,7 @@ import type { ClosingReason, FaultTicket } from './api'
 import CloseDialog from './CloseDialog.vue'
 import { mayTick, stepsOf, type Step } from './ticketSteps'
 import { useCloseReasons } from './useCloseReasons'
-import { useStepDialog } from './useStepDialog'
+import { useStepDialog, type StepOptions } from './useStepDialog'
 
 type Ticket = Received<FaultTicket>
 
@@ -18,12 +18,12 @@ const find = (tickets: readonly Ticket[]) => (options: object) =>
   readAll(tickets.map(({ id }) => getReply('api/app/work/workOrderHandleNewApi/info', { id }, options)))
 
 /**
- * What a handler does with tickets, on the list and on the page of one, which closes together with its ticket. `changed`
- * hears of each try, and of the tickets that are no longer to be handled.
+ * What a handler does with tickets, on the list and on the page of one. `changed` hears of each try, and of the tickets
+ * that are no longer to be handled.
  */
-export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOwnPage = false) {
+export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, options: StepOptions = {}) {
   const { openPage, confirm, toastSuccess, later } = usePage()
-  const ask = useStepDialog(changed, onOwnPage)
+  const ask = useStepDialog(changed, options)
   const reasons = useCloseReasons()
 
   async function start(tickets: readonly Ticket[]) {
@@ -47,18 +47,24 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
   }
 
   const close = (tickets: readonly Ticket[]) =>
-    ask(tickets, '关闭成功', CloseDialog, { reasons }, (reason: ClosingReason) => {
-      const isMine = ({ orderStatus, closerName = userName.value }: Ticket) =>
-        orderStatus === 'CLOSE' && closerName === userName.value
-      return postOnce(
-        'api/app/work/workOrderHandleNewApi/close',
-        { ids: joinIds(tickets), ...reason },
-        {
-          find: find(tickets),
-          isDone: (found) => found.every(isMine),
-          isOpen: (found) => found.every((ticket) => stepsOf(ticket, userId.value).includes('close'))
-        }
-      )
+    ask(tickets, {
+      name: 'ticketClosing',
+      dialog: CloseDialog,
+      props: { reasons },
+      success: '关闭成功',
+      take(reason: ClosingReason) {
+        const isMine = ({ orderStatus, closerName = userName.value }: Ticket) =>
+          orderStatus === 'CLOSE' && closerName === userName.value
+        return postOnce(
+          'api/app/work/workOrderHandleNewApi/close',
+          { ids: joinIds(tickets), ...reason },
+          {
+            find: find(tickets),
+            isDone: (found) => found.every(isMine),
+            isOpen: (found) => found.every((ticket) => stepsOf(ticket, userId.value).includes('close'))
+          }
+        )
+      }
     })
 
   const steps: Record<Step, Omit<Action, 'press'> & { press: (ticket: Ticket) => unknown }> = {
@@ -81,7 +87,8 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, onOw
   }
 
   /** Parts that were granted are not given up without a look at the ticket. */
-  const isHere = (name: Step, { orderStatus }: Ticket) => onOwnPage || name !== 'close' || orderStatus !== 'MATERIAL_AUDIT'
+  const isHere = (name: Step, { orderStatus }: Ticket) =>
+    options.onOwnPage || name !== 'close' || orderStatus !== 'MATERIAL_AUDIT'
 
   const actionsOf = (ticket: Ticket): Action[] =>
     stepsOf(ticket, userId.value)
