@@ -16,14 +16,14 @@ function sendFromPage({ url, file, fileName, headers, onProgress }: FileUpload, 
   })
 }
 
-/** In bytes for each millisecond. What is slower won't bring a file through. */
+/** In bytes for each millisecond. What is slower won't bring a large file through. */
 const slowest = 32
 
 /** Sends one file as the form field "file". It is given up when nothing more of it has gone for its patience. */
 export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload) {
-  const { patience, file } = upload
-  // The phone may take the last of a file from the app long before that has gone.
-  const longest = Math.max(patience, file.size / slowest)
+  // Whoever sends may take a file from the app long before it has gone, and a phone may tell nothing until it has.
+  const longest = Math.ceil(2 * upload.patience + upload.file.size / slowest)
+  const patience = isApp() ? longest : upload.patience
   return inTime({ timeout, patience, signal }, async (end, getOn) => {
     const send = isApp() ? (await import('./phoneUpload')).sendFromPhone : sendFromPage
     const follow = (share: number) => {
@@ -34,16 +34,20 @@ export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload)
   })
 }
 
+/** In milliseconds. A phone may hand over a file as a whole, and tells nothing before. */
+const longestFetch = 5 * 60_000
+
 /** Fetches a file, however long it takes: it is given up when nothing more of it has come for its patience. */
-export async function downloadFile(url: string, { onProgress, ...limits }: Transfer): Promise<Blob | undefined> {
-  const outcome = await inTime(limits, async (signal, getOn) => {
-    const response = await fetch(url, { signal })
+export async function downloadFile(url: string, { onProgress, patience, ...limits }: Transfer): Promise<Blob | undefined> {
+  const outcome = await inTime({ ...limits, patience: isApp() ? longestFetch : patience }, async (signal, getOn) => {
+    // Phones find no address with a blank, and older iPhones none in Chinese.
+    const response = await fetch(new URL(url, location.href).href, { signal })
     if (!response.ok) return undefined
     const size = Number(response.headers.get('Content-Length'))
     let loaded = 0
     const counted = new TransformStream<Uint8Array, Uint8Array>({
       transform(part, rest) {
-        getOn()
+        getOn(patience)
         loaded += part.length
         if (size) onProgress?.(Math.min(loaded / size, 1))
         rest.enqueue(part)

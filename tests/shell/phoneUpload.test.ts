@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { inTime } from '@/platform/http'
-import { postFile } from '@/platform/transfers'
+import { downloadFile, postFile } from '@/platform/transfers'
 
 const phone = vi.hoisted(() => ({
   files: new Map<string, string>(),
-  uploadFile: vi.fn<(options: { path: string }) => Promise<unknown>>()
+  uploadFile: vi.fn<(options: { path: string; readTimeout: number }) => Promise<unknown>>()
 }))
 
 vi.mock('@/platform/device', () => ({ isApp: () => true }))
@@ -56,9 +56,25 @@ test('what gets on is waited for, however long it takes', async () => {
   expect(await slow).toEqual({ reply: 'there' })
 })
 
+const after = <Answer>(time: number, answer: Answer) => new Promise<Answer>((resolve) => setTimeout(resolve, time, answer))
+
+test('what takes longer than its patience comes through, though the phone tells nothing until the end', async () => {
+  phone.uploadFile.mockReturnValue(after(80, { responseCode: '200', response: '{"url":"/files/1"}' }))
+  const photo = { ...upload, file: new Blob(['photo']), patience: 50 }
+  expect(await postFile(photo)).toMatchObject({ reply: { status: 200 } })
+  // It drops fractions.
+  expect(phone.uploadFile.mock.lastCall![0].readTimeout % 1).toBe(0)
+
+  const ask = vi.fn<(url: string) => Promise<Response>>(() => after(80, new Response('rules')))
+  vi.stubGlobal('fetch', ask)
+  const file = await downloadFile('https://back.example.com/安全 制度.pdf', { patience: 50 })
+  expect(await file?.text()).toBe('rules')
+  expect(ask.mock.lastCall![0]).toBe('https://back.example.com/%E5%AE%89%E5%85%A8%20%E5%88%B6%E5%BA%A6.pdf')
+})
+
 test('nobody waits for a phone that doesn’t answer', async () => {
   phone.uploadFile.mockReturnValue(new Promise(() => {}))
-  expect(await postFile({ ...upload, patience: 50 })).toEqual({ failure: 'timeout' })
+  expect(await postFile({ ...upload, file: new Blob(['photo']), patience: 50 })).toEqual({ failure: 'timeout' })
   const away = new AbortController()
   const outcome = postFile({ ...upload, signal: away.signal })
   away.abort()
