@@ -1,4 +1,5 @@
 import { Geolocation, type Position as Reading } from '@capacitor/geolocation'
+import { isIphoneApp } from './device'
 
 export interface Position {
   latitude: number
@@ -28,6 +29,11 @@ const failures: Record<string, PositionFailure> = {
   'OS-PLUG-GLOC-0017': 'off'
 }
 
+/** In milliseconds. An iPhone first tells where it was when it last looked, be that at home. */
+const oldest = 10_000
+const isPresent = ({ timestamp }: Reading) => !isIphoneApp() || Date.now() - timestamp < oldest
+const lookAgain = 1000
+
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): PositionReading => ({
@@ -44,8 +50,14 @@ async function readOnce(patience: number): Promise<PositionReading | PositionFai
   await Promise.all([...watches].map((watch) => watch.giveWay()))
   // Some browsers never answer when the user leaves the question for permission alone.
   const noAnswer = after(patience).then(() => Promise.reject(new Error('No answer')))
+  // The phone drops what isn't a whole number.
+  const question = { ...options, timeout: Math.ceil(patience) }
   try {
-    return readingOf(await Promise.race([Geolocation.getCurrentPosition({ ...options, timeout: patience }), noAnswer]))
+    for (;;) {
+      const reading = await Promise.race([Geolocation.getCurrentPosition(question), noAnswer])
+      if (isPresent(reading)) return readingOf(reading)
+      await after(lookAgain)
+    }
   } catch (error) {
     return failures[(error as { code?: string }).code ?? ''] ?? 'none'
   }
@@ -70,7 +82,7 @@ function watchOnce(onReading: (reading: PositionReading) => void, signal: AbortS
   return new Promise<boolean>((resolve) => {
     const id = Geolocation.watchPosition(options, (reading) => {
       if (!reading) void end(false)
-      else if (watches.has(watch)) onReading(readingOf(reading))
+      else if (watches.has(watch) && isPresent(reading)) onReading(readingOf(reading))
     })
     const watch = { giveWay: () => end(true) }
     watches.add(watch)

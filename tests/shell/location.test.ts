@@ -4,6 +4,7 @@ import { wgs84togcj02 } from '@/core/coordinates'
 import { currentLocation } from '@/core/currentLocation'
 import { confirm } from '@/core/feedback'
 import { getLocation, locate, usePosition } from '@/core/location'
+import * as device from '@/platform/device'
 import * as pages from '@/platform/pages'
 import { readingAt } from '../place.ts'
 
@@ -110,6 +111,20 @@ test('whatever the phone leaves unanswered, the user waits no longer than fiftee
   void getLocation().then(told)
   await vi.advanceTimersByTimeAsync(15_000)
   expect(told).toHaveBeenCalledWith(false)
+})
+
+test('where an iPhone was when it last looked isn’t where the user is', async () => {
+  const isIphone = vi.spyOn(device, 'isIphoneApp').mockReturnValue(true)
+  const found = Date.now() + 3000
+  const read = () =>
+    Date.now() < found
+      ? { timestamp: found - 60_000, coords: readingAt(30.3, 118.3) }
+      : { timestamp: Date.now(), coords: reading.coords }
+  phone.getCurrentPosition.mockReset().mockImplementation(() => Promise.resolve(read()))
+  const location = getLocation()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await location).toEqual(here)
+  isIphone.mockRestore()
 })
 
 test('pages follow the user with one watch, which goes on after a failure and ends with the last of them', async () => {
