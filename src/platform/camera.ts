@@ -1,4 +1,5 @@
-import { isApp } from './device'
+import type { MediaPlugin } from '@capacitor-community/media'
+import { isApp, isIphoneApp } from './device'
 import { offerDownload } from './documents'
 
 export type MediaKind = 'image' | 'video'
@@ -39,16 +40,24 @@ export function chooseFromAlbum(kinds: readonly MediaKind[], several: boolean): 
 
 const albumName = 'Halvren'
 
+/** Android saves nothing without an album of the app's own. */
+async function ownAlbum(media: MediaPlugin) {
+  const find = async () => (await media.getAlbums()).albums.find(({ name }) => name === albumName)?.identifier
+  const known = await find()
+  if (known) return known
+  await media.createAlbum({ name: albumName })
+  return find()
+}
+
 async function saveToPhone(picture: Blob) {
   const { Media } = await import('@capacitor-community/media')
-  const findAlbum = async () => (await Media.getAlbums()).albums.find(({ name }) => name === albumName)
-  if (!(await findAlbum())) await Media.createAlbum({ name: albumName })
   const path = await new Promise<string>((resolve) => {
     const reader = new FileReader()
     reader.onload = () => resolve(reader.result as string)
     reader.readAsDataURL(picture)
   })
-  await Media.savePhoto({ path, albumIdentifier: (await findAlbum())?.identifier })
+  // On an iPhone, whoever asks for albums needs to see all photos.
+  await Media.savePhoto({ path, albumIdentifier: isIphoneApp() ? undefined : await ownAlbum(Media) })
 }
 
 /** Puts a picture into the phone's album, in a browser among the downloads. Answers whether it is there. */
