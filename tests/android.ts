@@ -3,48 +3,77 @@ import type { Page } from '@playwright/test'
 
 const bridge = readFileSync('node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js', 'utf8')
 
+interface Options extends Record<string, unknown> {
+  url: string
+  path: string
+  data?: string
+  headers?: Record<string, string>
+}
+
 interface Call {
   callbackId: string
   pluginId: string
   methodName: string
-  options: Record<string, string>
+  options: Options
 }
 
-type Plugin = Record<string, (options: Record<string, string>) => unknown>
+type Plugin = Record<string, (options: Options) => unknown>
+
+/** What browsers know of JSON, and TypeScript doesn't yet. */
+interface ExactJson {
+  parse: (text: string, read: (key: string, value: unknown, written: { source: string }) => unknown) => unknown
+  rawJSON: (text: string) => object
+}
 
 /** Runs in the page, before anything else, in place of the phone's side. */
 function makeUpPhone(android: 9 | 14) {
   const files = new Map<string, Uint8Array<ArrayBuffer>[]>()
   const listeners = new Map<string, string>()
   const phone = { opened: [] as string[], allowsStorage: android === 14, tell }
-  const failure = (code: string) => Object.assign(new Error(), { code })
+  const failure = (code: string, data?: object) => Object.assign(new Error(), { code, ...data })
+  // Capacitor's bridge puts its own in its place.
+  const fetch = window.fetch.bind(window)
+
+  /** It reads the answer, and writes it anew with all digits of its numbers. */
+  function readJson(text: string) {
+    const json = JSON as unknown as ExactJson
+    return json.parse(text, (_, value, { source }) => (typeof value === 'number' ? json.rawJSON(source) : value))
+  }
 
   const plugins: Record<string, Plugin> = {
     App: { exitApp: () => {}, minimizeApp: () => {} },
     CapacitorHttp: {
-      request: async ({ url }) => {
-        const { type, status } = await fetch(url!, { method: 'HEAD', redirect: 'manual' })
-        return { status: type === 'opaqueredirect' ? 302 : status }
+      async request({ url, method, headers, data, disableRedirects }) {
+        const redirect = disableRedirects ? 'manual' : 'follow'
+        const response = await fetch(url, { method: String(method), headers, body: data, redirect })
+        const text = await response.text()
+        return {
+          status: response.type === 'opaqueredirect' ? 302 : response.status,
+          headers: Object.fromEntries(response.headers),
+          data: response.headers.get('Content-Type')?.includes('application/json') ? readJson(text) : text
+        }
       }
     },
     Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({ manufacturer: 'HUAWEI', model: 'P30' }) },
-    Documents: { open: ({ uri }) => phone.opened.push(decodeURI(uri!.split('/').at(-1)!)) },
+    Documents: { open: ({ uri }) => phone.opened.push(decodeURI(String(uri).split('/').at(-1)!)) },
     Filesystem: {
-      writeFile: ({ path }) => files.set(path!, []),
-      appendFile: ({ path, data }) => files.get(path!)!.push(Uint8Array.from(atob(data!), (letter) => letter.charCodeAt(0))),
-      getUri: ({ path }) => ({ uri: `file:///cache/${encodeURI(path!)}` }),
+      writeFile: ({ path }) => files.set(path, []),
+      appendFile: ({ path, data }) => files.get(path)!.push(Uint8Array.from(atob(data!), (letter) => letter.charCodeAt(0))),
+      getUri: ({ path }) => ({ uri: `file:///cache/${encodeURI(path)}` }),
       rmdir: () => {}
     },
     FileTransfer: {
       async uploadFile({ url, path, headers, mimeType }) {
         if (!phone.allowsStorage) throw failure('OS-PLUG-FLTR-0006')
         // It looks for the name as it is given.
-        const parts = files.get(path!.replace('file:///cache/', ''))
+        const parts = files.get(path.replace('file:///cache/', ''))
         if (!parts) throw failure('OS-PLUG-FLTR-0007')
         const body = new FormData()
-        body.append('file', new File(parts, path!.split('/').at(-1)!, { type: mimeType }))
-        const response = await fetch(url!, { method: 'POST', headers: headers as unknown as HeadersInit, body })
-        return { responseCode: String(response.status), response: await response.text() }
+        body.append('file', new File(parts, path.split('/').at(-1)!, { type: String(mimeType) }))
+        const response = await fetch(url, { method: 'POST', headers, body })
+        const answer = await response.text()
+        if (!response.ok) throw failure('OS-PLUG-FLTR-0010', { httpStatus: response.status, body: answer })
+        return { responseCode: String(response.status), response: answer }
       }
     },
     Network: { getStatus: () => ({ connected: true }) },
@@ -65,7 +94,7 @@ function makeUpPhone(android: 9 | 14) {
     async postMessage(text: string) {
       const call = JSON.parse(text) as Call
       const { callbackId, pluginId, methodName, options } = call
-      if (methodName === 'addListener') listeners.set(`${pluginId}.${options.eventName}`, callbackId)
+      if (methodName === 'addListener') listeners.set(`${pluginId}.${String(options.eventName)}`, callbackId)
       try {
         answer(call, { success: true, data: await plugins[pluginId]?.[methodName]?.(options) })
       } catch (error) {
@@ -83,9 +112,22 @@ function makeUpPhone(android: 9 | 14) {
   })
   Object.assign(window, {
     androidBridge,
+    CapacitorHttpAndroidInterface: { isEnabled: () => true },
+    // What lies beneath the page's own address is the app, and the rest of the host the back end.
+    WEBVIEW_SERVER_URL: `${location.origin}/app`,
     Capacitor: { Plugins: {}, PluginHeaders: Object.entries(plugins).map(headerOf) },
     phone
   })
+}
+
+/** Runs in the page after the bridge: what is asked of another host goes through the phone. */
+function askThroughPhone() {
+  const askPhone = window.fetch.bind(window)
+  const ask = window.CapacitorWebFetch.bind(window)
+  const addressOf = (resource: RequestInfo | URL) => new URL(new Request(resource).url)
+  // A packaged app knows the whole address of its back end.
+  window.fetch = (resource, options) => askPhone(addressOf(resource).href, options)
+  window.CapacitorWebFetch = (resource, options) => ask(addressOf(resource).searchParams.get('u') ?? resource, options)
 }
 
 /**
@@ -95,6 +137,7 @@ function makeUpPhone(android: 9 | 14) {
 export async function becomeAndroidApp(page: Page, android: 9 | 14 = 14) {
   await page.addInitScript(makeUpPhone, android)
   await page.addInitScript(bridge)
+  await page.addInitScript(askThroughPhone)
 
   return {
     /** Another app or a web page opens this one. */
@@ -107,6 +150,8 @@ export async function becomeAndroidApp(page: Page, android: 9 | 14 = 14) {
 
 declare global {
   interface Window {
+    /** The browser's own, where Capacitor's bridge has taken its place */
+    CapacitorWebFetch: typeof fetch
     phone: { opened: string[]; allowsStorage: boolean; tell: (event: string, data: object) => void }
   }
 }

@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { ref } from 'vue'
 
 export type TransportFailure = 'timeout' | 'offline' | 'other'
@@ -51,6 +52,19 @@ const textsAndNumbers = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g
 /** Ids may have more digits than a number can hold. */
 const withLongIds = (text: string) =>
   /\d{16}/.test(text) ? text.replace(textsAndNumbers, (found) => (/^-?\d{16,}$/.test(found) ? `"${found}"` : found)) : text
+
+declare global {
+  interface Window {
+    /** Where an Android phone hands over what its plugins answer */
+    androidBridge?: { onmessage: (message: { data: string }) => void }
+  }
+}
+
+// In a packaged app the phone reads what answers a POST. Android tells it as text, in which long ids are still whole.
+if (window.androidBridge) {
+  const { fromNative } = Capacitor as unknown as { fromNative: (answer: unknown) => void }
+  window.androidBridge.onmessage = ({ data }) => fromNative(JSON.parse(withLongIds(data)))
+}
 
 export function parsed(text: string): unknown {
   try {

@@ -26,6 +26,19 @@ test('whoever is signed out gets a new version, and a link once they have signed
   await expect(page.locator('.page.shown')).toHaveAttribute('data-page', /dailyOperationIndex$/)
 })
 
+test('an id that answers a POST keeps all its digits', async ({ page, signIn }) => {
+  await becomeAndroidApp(page)
+  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
+  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await page.route('**/login/account', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/"id":"[^"]*"/, '"id":1790123456789012345')
+    await route.fulfill({ response, body })
+  })
+  await signIn('guard')
+  expect(await page.evaluate(() => localStorage.getItem('userId'))).toBe('"1790123456789012345"')
+})
+
 test('up to Android 10 a photo waits until the user lets the app use the phone’s storage', async ({ page, signIn }) => {
   const phone = await becomeAndroidApp(page, 9)
   await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
