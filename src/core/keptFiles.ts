@@ -33,7 +33,9 @@ interface Upload {
 }
 
 const scheme = 'kept:'
+/** In milliseconds. It doubles with each failure of the back end. */
 const retryPause = 20_000
+const longestPause = 10 * 60_000
 const month = 30 * 24 * 3_600_000
 
 const storageKey = 'keptFiles'
@@ -43,10 +45,12 @@ const uploads = shallowReactive(new Map<string, Upload>())
 /** What can be sent. The rest has yet to come from the phone's disk, or to be made small. */
 const ready = new Map<string, File>()
 const coming = new Set<string>()
+/** Files for which the back end has failed, and until when they are left alone. */
+const resting = new Map<string, { pause: number; end: number }>()
 
 const waiting: Upload = { share: 0, failure: '' }
 const unread: Upload = { share: 0, failure: '暂时读不出手机上的文件', lost: true }
-const gone: Upload = { share: 0, failure: '文件已不在手机上' }
+const gone: Upload = { share: 0, failure: '文件已不在手机上，请重新添加' }
 
 const find = (address: string) => kept.value.find((file) => file.address === address)
 export const isKept = (address: string) => find(address) !== undefined
@@ -130,6 +134,7 @@ function drop(dropped: readonly KeptFile[]) {
     }
     ready.delete(address)
     uploads.delete(address)
+    resting.delete(address)
     void phone.deleteFile(address)
   }
   atHand.splice(0, atHand.length - mostAtHand).forEach(letGo)
@@ -173,6 +178,14 @@ function dropThoseOfClosedPages() {
 /** How often it was called for another try */
 let calls = 0
 
+/** However many requests get through meanwhile, the same file would fail again. */
+function rest(address: string) {
+  const pause = Math.min(2 * (resting.get(address)?.pause ?? retryPause / 2), longestPause)
+  resting.set(address, { pause, end: performance.now() + pause })
+}
+
+const isResting = (address: string) => performance.now() < (resting.get(address)?.end ?? 0)
+
 async function send(address: string, file: File) {
   const before = calls
   const upload: Upload = shallowReactive({ share: 0, failure: '' })
@@ -187,11 +200,13 @@ async function send(address: string, file: File) {
     const { url } = reply
     ownFiles.set(url, ownFiles.get(address)!)
     ready.delete(address)
+    resting.delete(address)
     kept.value = kept.value.map((file) => (file.address === address ? { ...file, url } : file))
   } else {
     upload.lost = reply.error && (reply.lost || reply.reported)
+    if (reply.error && reply.lost && reply.detail) rest(address)
     // The connection may have come back while this was hanging.
-    upload.failure = upload.lost && calls > before ? '' : reply.msg || '上传失败'
+    upload.failure = upload.lost && calls > before && !isResting(address) ? '' : reply.msg || '上传失败'
   }
 }
 
@@ -240,15 +255,17 @@ function readAll() {
   }
 }
 
-/** Tries at once what a lost connection has held up. */
-export function resumeUploads() {
+/** Tries at once what a lost connection has held up, and those for which somebody waits whatever has. */
+export function resumeUploads(awaited: readonly string[] = []) {
   calls += 1
-  for (const [address, { lost }] of uploads) if (lost) uploads.delete(address)
+  for (const [address, { lost }] of uploads) {
+    if (lost && (awaited.includes(address) || !isResting(address))) uploads.delete(address)
+  }
   readAll()
   void sendAll()
 }
 
-const { start: tryLater } = useTimeoutFn(resumeUploads, retryPause, { immediate: false })
+const { start: tryLater } = useTimeoutFn(() => resumeUploads(), retryPause, { immediate: false })
 
 /** Nobody can reach any more what nothing on the phone names, as when a draft went out of date. */
 export async function dropForgottenFiles() {
@@ -263,7 +280,7 @@ export async function dropForgottenFiles() {
 }
 
 watch(alivePages, dropThoseOfClosedPages, { immediate: true })
-watch([token, inForeground, useOnline(), arrivals], resumeUploads, { immediate: true })
+watch([token, inForeground, useOnline(), arrivals], () => resumeUploads(), { immediate: true })
 
 /** Waits until these have been sent or have failed, which the user is told once. What had failed is tried again. */
 export async function sendFiles(addresses: readonly string[]) {

@@ -8,7 +8,7 @@ import UploadDialog from './UploadDialog.vue'
  */
 export async function awaitFiles(files: readonly string[]): Promise<string[] | undefined> {
   if (!files.every(sentAddress)) {
-    resumeUploads()
+    resumeUploads(files)
     if (!(await openLayer(UploadDialog, { files }))) return undefined
   }
   return files.flatMap((file) => sentAddress(file) ?? [])
