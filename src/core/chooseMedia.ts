@@ -19,6 +19,6 @@ export async function chooseMedia({ kinds = ['image'], album = true, max = 1 }: 
   const files = await (source === '从手机相册选择'
     ? chooseFromAlbum(kinds, max > 1)
     : capture(source === '拍照' ? 'image' : 'video'))
-  if (files.length > max) toast(`最多还能选${max}个，其余的没有添加`)
+  if (files.length > max) toast(`已添加${max}个，达到上限，其余没有添加`)
   return files.slice(0, max)
 }

@@ -99,7 +99,7 @@ export async function locate(needed = true): Promise<MapPoint | undefined> {
   if (position || !needed) return position
   void remedies[reading]()
   // Below the dialog that may say what to do about it.
-  toast('未获取到当前位置，请稍后再试', 'none', 'bottom')
+  toast('没有定位到您，请到开阔处再试', 'none', 'bottom')
   return undefined
 }
 
