@@ -1,11 +1,12 @@
 import { nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { token, userId, userName } from '@/core/session'
-import { callForHelp, lookAround, sosNews, sosState } from '@/shared/emergencies/sos'
+import { callForHelp, lookAround, sosNews, sosSentAt, sosStateOf } from '@/shared/emergencies/sos'
 
 interface Request {
   url: string
   method: string
+  body?: string
   timeout: number
 }
 
@@ -27,7 +28,7 @@ function answerWith(events: readonly object[], toCalls: () => unknown) {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  phone.send.mockReset()
+  phone.send.mockReset().mockReturnValue(lost)
   token.value = 'session'
   userId.value = '8'
   userName.value = '王敏'
@@ -36,8 +37,12 @@ beforeEach(() => {
 test('after a lost answer the call counts as out once the list holds what it did not before, whatever the clocks say', async () => {
   const events = [own('1'), { ...own('2'), userName: '李清' }]
   answerWith(events, () => lost)
-  void lookAround()
+  token.value = 'another session'
   await vi.advanceTimersByTimeAsync(100)
+  // The page is opened in a dead spot.
+  phone.send.mockReturnValue(lost)
+  await lookAround()
+  answerWith(events, () => lost)
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(1500)
   expect(calls()).toBe(2)
@@ -46,18 +51,18 @@ test('after a lost answer the call counts as out once the list holds what it did
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls()).toBe(2)
-  expect(sosState.value).toBe('ready')
+  expect(sosStateOf('1')).toBe('ready')
 })
 
 test('nobody is told that a call is not out while it may be', async () => {
   phone.send.mockReturnValue(lost)
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(5100)
-  expect(sosNews.value?.title).toBe('求救还未得到确认')
+  expect(sosNews.value[0]?.title).toBe('求救可能没有发出')
   expect(calls()).toBe(1)
   answerWith([], () => reply({ error: true, code: 1, msg: '应急事件类型不存在' }))
   await vi.advanceTimersByTimeAsync(1100)
-  expect(sosNews.value).toEqual({ title: '求救还没有发出', text: '应急事件类型不存在' })
+  expect(sosNews.value).toMatchObject([{ title: '求救还没有发出', text: '应急事件类型不存在' }])
 })
 
 test('one request that hangs, be it the call or the look whether that has arrived, holds up help for less than 10 s', async () => {
@@ -70,9 +75,61 @@ test('one request that hangs, be it the call or the look whether that has arrive
     })
     callForHelp({ id: '1' })
     await vi.advanceTimersByTimeAsync(9500)
-    expect(sosState.value).toBe('ready')
+    expect(sosStateOf('1')).toBe('ready')
     expect(calls()).toBe(2)
   }
+})
+
+test('where all requests take long, one call is one call, and is known to be out as soon as anything tells', async () => {
+  const events: object[] = []
+  const later = (time: number, answer: () => unknown) => new Promise((resolve) => setTimeout(() => resolve(answer()), time))
+  phone.send.mockImplementation(({ method }) =>
+    later(7000, () => {
+      if (method === 'POST') events.unshift(own('7'))
+      const answer = reply({ code: 0, data: { content: [...events] } })
+      return method === 'POST' ? later(6000, () => answer) : answer
+    })
+  )
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(13_500)
+  expect(sosStateOf('1')).toBe('ready')
+  expect(events).toHaveLength(1)
+})
+
+test('each kind of emergency is a call of its own, be it given up, refused or out', async () => {
+  const kinds = () =>
+    phone.send.mock.calls.flatMap(([{ body }]) =>
+      body ? [(JSON.parse(body) as { scenicSpotSecurityTypeId: string }).scenicSpotSecurityTypeId] : []
+    )
+  answerWith([], () => reply({ error: true, code: 1, msg: '系统繁忙' }))
+  callForHelp({ id: '2', name: '消防救援' })
+  await vi.advanceTimersByTimeAsync(100)
+  answerWith([], () => reply({ code: 0 }))
+  callForHelp({ id: '3', name: '反恐防暴' })
+  await vi.advanceTimersByTimeAsync(100)
+  expect(kinds()).toEqual(['2', '3'])
+  expect(sosNews.value).toMatchObject([{ type: { name: '消防救援' }, text: '系统繁忙' }])
+  expect([sosSentAt.value[2], sosSentAt.value[3]]).toEqual([undefined, expect.any(String)])
+  callForHelp({ id: '2', name: '消防救援' })
+  await vi.advanceTimersByTimeAsync(100)
+  expect(sosNews.value).toEqual([])
+})
+
+test('after a quarter of an hour, be the phone asleep meanwhile, nobody is alerted before the user has said so', async () => {
+  phone.send.mockReturnValue(lost)
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(14 * 60_000)
+  expect(sosNews.value[0]?.text).toBe('网络不给力，正在重发')
+  vi.setSystemTime(Date.now() + 3_600_000)
+  answerWith([], () => reply({ code: 0 }))
+  phone.send.mockClear()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(calls()).toBe(0)
+  expect(sosNews.value[0]?.text).toBe('如仍需要帮助，请重新发送')
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(100)
+  expect(calls()).toBe(1)
 })
 
 test('a call that the end of the session has stopped goes out once its user, and nobody else, is signed in again', async () => {
@@ -80,7 +137,7 @@ test('a call that the end of the session has stopped goes out once its user, and
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(token.value).toBeUndefined()
-  expect(sosNews.value?.text).toBe('登录过期，请重新登录')
+  expect(sosNews.value[0]?.text).toBe('请登录后继续求救')
 
   phone.send.mockReset().mockReturnValue(reply({ code: 0, data: { content: [] } }))
   for (const [user, sent] of [

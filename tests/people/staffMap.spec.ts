@@ -28,3 +28,28 @@ test('the staff map shows the first department at once, finds a colleague, and l
   await shown.getByRole('button', { name: '返回' }).click()
   await expect(shown.getByText('基础档案')).toHaveCount(0)
 })
+
+test('where posts and staff share a place, one leads to the next, and only staff are counted', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  const place = { latitude: 30.148, longitude: 118.17 }
+  const data = ['8', '45'].map((userId) => ({ userId, userName: userId, status: 'ONLINE' }))
+  const answer = {
+    posts: [
+      { id: '1', ...place },
+      { id: '2', ...place }
+    ],
+    users: [{ ...place, count: 2, data }]
+  }
+  await page.route(`**/${mapData}*`, (route) => route.fulfill({ json: { code: 0, data: answer } }))
+  await signIn('manager')
+  await open(page, '/pages/index/workList/spotPeople/index/index')
+  await shown.locator('.marker').first().dispatchEvent('click')
+  const next = shown.getByRole('button', { name: '下一个' })
+  await expect(shown.getByRole('heading', { name: '岗位信息' })).toBeVisible()
+  await next.click()
+  await expect(shown.getByText('位员工')).toHaveCount(0)
+  await next.click()
+  await expect(shown.getByText('共选择2位员工，当前第1位')).toBeVisible()
+  await next.click()
+  await expect(next).toBeDisabled()
+})

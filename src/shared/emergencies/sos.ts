@@ -1,13 +1,12 @@
-import { useTimeoutFn } from '@vueuse/core'
 import { computed, watch } from 'vue'
 import { getMoment } from '@/core/dates'
 import { confirm, toast } from '@/core/feedback'
 import type { Received, Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
-import { alreadyIn, findRecord, readAhead, says, type Doubt } from '@/core/records'
+import { alreadyIn, findRecord, says, type Doubt } from '@/core/records'
 import { exchange } from '@/core/requests'
 import type { NotFound } from '@/core/sending'
-import { isLogin, personalRef, personalStoredRef, token, userId } from '@/core/session'
+import { isLogin, lastSeen, personalRef, personalStoredRef, token, userId } from '@/core/session'
 import { isOnline, useOnline } from '@/platform/network'
 import type { SecurityEvent } from './events'
 import { isOwnReport, placeOfEmergency, reportPath, reports } from './report'
@@ -24,136 +23,184 @@ interface Call {
   type: Type
   /** It was sent, and nobody knows yet whether it has arrived. */
   doubt?: Doubt
+  /** Why it isn't out yet. Missing while there is hope. */
+  reason?: string
 }
 
-/** The user's call for help until it is out, wherever in the app they are. It is still there when that is opened again. */
-const call = personalStoredRef<Call | undefined>('callForHelp', undefined)
-/** What an earlier run of the app has left goes out only when the user says so. */
-const isWanted = personalRef(false)
-/** Why it isn't out yet. Empty while there is hope. */
-const reason = personalRef('应用关闭前没有发出')
-/** When the last one went out, as MM-DD HH:MM. */
-export const sosSentAt = personalRef('')
+type ByKind<Value> = Readonly<Record<string, Value | undefined>>
 
-const weakNet = '网络不给力，仍在发送'
+/**
+ * The user's calls for help until they are out, one for each kind of emergency, wherever in the app they are. They are
+ * still there when that is opened again.
+ */
+const calls = personalStoredRef<ByKind<Call>>('callsForHelp', {})
+/** When the user pressed last since the app was opened, by the clock: others stand still while the phone sleeps. */
+const pressedAt = personalRef<ByKind<number>>({})
+/** When the last one went out, as MM-DD HH:MM. */
+export const sosSentAt = personalRef<ByKind<string>>({})
+/** The reports that were there before anybody called */
+const before = lastSeen<readonly string[]>('reports')
+
+/** So long a call goes out by itself. Later the user may be safe, or elsewhere, and is asked. */
+const wantedFor = 15 * 60_000
 /** So soon the user is told that it takes long, and may press again. */
 const hope = 5000
+/** Whoever needs help isn't held up for longer by one request that got lost. */
+const patience = 5000
 const pause = 1000
-/** Whoever needs help isn't held up for longer by one request that got lost … */
-const shortest = 6000
-/** … but for where all of them take long */
-const longest = 15_000
-let pressedAt = 0
+/** A look may take so long where all requests do. */
+const longestLook = 15_000
 
-export const sosState = computed(() => {
-  if (!call.value) return 'ready'
-  if (!reason.value) return 'sending'
-  return call.value.doubt ? 'unsure' : 'lost'
-})
+const weakNet = '网络不给力，正在重发'
 
-/** What the user is told who has waited long enough */
-export const sosNews = computed(() => {
-  if (sosState.value === 'lost') return { title: '求救还没有发出', text: reason.value }
-  if (sosState.value !== 'unsure') return undefined
-  return { title: '求救还未得到确认', text: isWanted.value ? '没有收到回复，仍在尝试' : '应用关闭前没有收到回复' }
-})
+function isWanted(id: string) {
+  const pressed = pressedAt.value[id]
+  if (!pressed) return false
+  if (Date.now() - pressed < wantedFor) return true
+  pressedAt.value = { ...pressedAt.value, [id]: undefined }
+  return false
+}
+
+export function sosStateOf(id: string) {
+  const call = calls.value[id]
+  if (!call) return 'ready'
+  if (pressedAt.value[id] && !call.reason) return 'sending'
+  return call.doubt ? 'unsure' : 'lost'
+}
+
+/** What the user is told who has waited long enough, of each call */
+export const sosNews = computed(() =>
+  Object.values(calls.value).flatMap((call) => {
+    const state = call && sosStateOf(call.type.id)
+    if (!call || state === 'sending') return []
+    const { type, reason } = call
+    const text = !isLogin() ? '请登录后继续求救' : pressedAt.value[type.id] ? reason : '如仍需要帮助，请重新发送'
+    return state === 'unsure'
+      ? { type, text, title: '求救可能没有发出', question: '求救可能已发出，无法撤回。停止重发吗？', giveUp: '停止重发' }
+      : { type, text, title: '求救还没有发出', question: '求救还没有发出，确定放弃吗？', giveUp: '放弃求救' }
+  })
+)
 
 /** Reads what is there before anybody calls: whoever does won't wait for it. */
 export async function lookAround() {
-  if (await alreadyIn(reports)) return
-  reports.known = undefined
-  readAhead(reports)
+  reports.known = { question: firstPage, rows: reports.read(firstPage) }
+  await reports.known.rows
+  before.value = (await alreadyIn(reports)) ?? before.value
 }
 
-function settle(time = getMoment()) {
-  call.value = undefined
-  reports.known = undefined
+const note = (type: Type, change: Partial<Call>) =>
+  (calls.value = { ...calls.value, [type.id]: { ...calls.value[type.id], type, ...change } })
+
+/** What is under way for each kind */
+const attempts = new Map<string, AbortController>()
+
+function stop(id: string) {
+  attempts.get(id)?.abort()
+  attempts.delete(id)
+}
+
+/** It may have made a report, which is none of the next call. */
+function end({ id }: Type) {
+  stop(id)
+  calls.value = { ...calls.value, [id]: undefined }
+  before.value = undefined
   void lookAround()
-  sosSentAt.value = time.slice(5, 16)
-  toast('发布成功！\n求救已发出', 'success')
-  return true
+}
+
+function settle(type: Type, time = getMoment()) {
+  end(type)
+  sosSentAt.value = { ...sosSentAt.value, [type.id]: time.slice(5, 16) }
+  toast(`发布成功！\n${type.name ?? ''}求救已发出`, 'success')
 }
 
 /** Looks twice at once: on a weak net one answer that gets through is enough. */
-async function look({ type, doubt }: Required<Call>, signal: AbortSignal): Promise<object | NotFound> {
+async function look({ name }: Type, doubt: Doubt, signal: AbortSignal): Promise<object | NotFound> {
   const isIt = (event: Received<SecurityEvent>, sent: Report) =>
-    isOwnReport(event, sent) && says(event, { securityTypeComment: type.name })
+    isOwnReport(event, sent) && says(event, { securityTypeComment: name })
   async function ask() {
-    const found = await findRecord(reports, doubt, isIt, { signal, timeout: longest })
+    const found = await findRecord(reports, doubt, isIt, { signal, timeout: longestLook })
     if (found === 'unreachable') throw new Error(found)
     return found
   }
   return Promise.any([ask(), ask()]).catch(() => 'unreachable')
 }
 
-/** Looks first whether it has arrived, where it may have. Answers whether there is nothing left to try. */
-async function send({ type, doubt }: Call, signal: AbortSignal): Promise<boolean> {
-  const found = doubt ? await look({ type, doubt }, signal) : 'missing'
-  if (signal.aborted || found === 'unreachable') return false
-  if (typeof found === 'object') return settle((found as Received<SecurityEvent>).createTime)
-  if (!isWanted.value) {
-    if (found === 'missing') call.value = { type }
-    return true
-  }
-
-  const request: Report = { eventType: 'SOS', scenicSpotSecurityTypeId: type.id, ...(await placeOfEmergency()) }
-  const before = doubt?.before ?? (await alreadyIn(reports))
+async function post(type: Type, request: Report, signal: AbortSignal) {
   const isConnected = await isOnline()
-  if (signal.aborted) return false
-  // Phones may be wrong about having no net: it is tried all the same.
-  if (isConnected) call.value = { type, doubt: { request, question: firstPage, before } }
-  // Where all requests take long, one that is called back each time never arrives.
-  const timeout = Math.min(Math.max(performance.now() - pressedAt, shortest), longest)
-  const reply = await exchange('POST', reportPath, request, { signal, timeout })
-  if (signal.aborted) return false
-  if (!reply.error) return settle()
-  if (!reply.lost || !isConnected) {
-    call.value = { type }
-    reason.value = reply.lost ? weakNet : reply.msg || '请重新发送'
-  }
-  return !reply.lost
-}
-
-/** The try under way */
-let attempt: AbortController | undefined
-
-function stop() {
-  attempt?.abort()
-  attempt = undefined
-}
-
-async function sendNow() {
-  if (!call.value || !isLogin()) return
-  stop()
-  const { signal } = (attempt = new AbortController())
-  const began = performance.now()
-  const isSettled = await send(call.value, signal)
   if (signal.aborted) return
-  attempt = undefined
-  if (!isSettled) setTimeout(() => attempt ?? sendNow(), Math.max(began + pause - performance.now(), 0))
+  const known = calls.value[type.id]?.doubt?.before ?? before.value
+  // Phones may be wrong about having no net: it is tried all the same.
+  if (isConnected) note(type, { doubt: { request, question: firstPage, before: known } })
+  const reply = await exchange('POST', reportPath, request, { signal })
+  if (signal.aborted || (reply.error && reply.lost && isConnected)) return
+  if (!reply.error) return settle(type)
+  note(type, { doubt: undefined, reason: reply.lost ? weakNet : reply.msg || '请重新发送' })
+  if (!reply.lost) stop(type.id)
 }
-const { start: hopeFor } = useTimeoutFn(() => (reason.value ||= weakNet), hope, { immediate: false })
-watch([token, useOnline()], sendNow, { immediate: true })
+
+const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Goes on until the call is out, refused, or not wanted any more. Where it may have arrived, it looks first. */
+async function pursue(type: Type) {
+  stop(type.id)
+  const attempt = new AbortController()
+  const { signal } = attempt
+  attempts.set(type.id, attempt)
+  let posting: AbortController | undefined
+  signal.addEventListener('abort', () => posting?.abort())
+
+  while (!signal.aborted && isLogin()) {
+    const began = performance.now()
+    const place = isWanted(type.id) && placeOfEmergency()
+    const doubt = calls.value[type.id]?.doubt
+    const found = doubt ? await look(type, doubt, signal) : 'missing'
+    if (signal.aborted) return
+    if (typeof found === 'object') return settle(type, (found as Received<SecurityEvent>).createTime)
+    if (found !== 'unreachable') {
+      const request: Report = { eventType: 'SOS', scenicSpotSecurityTypeId: type.id, ...(await place) }
+      if (signal.aborted) return
+      if (!isWanted(type.id)) {
+        if (found === 'missing') note(type, { doubt: undefined })
+        return stop(type.id)
+      }
+      // Until now it might still have arrived, where all requests take long.
+      posting?.abort()
+      posting = new AbortController()
+      await Promise.race([post(type, request, posting.signal), sleep(patience)])
+    }
+    await sleep(began + pause - performance.now())
+  }
+}
+
+const stopAll = () => attempts.forEach((_, id) => stop(id))
+
+function pursueAll() {
+  if (!isLogin()) return
+  stopAll()
+  void lookAround()
+  for (const call of Object.values(calls.value)) if (call) void pursue(call.type)
+}
+watch([token, useOnline()], pursueAll, { immediate: true })
 // Nobody calls in the name of the next user.
-watch(userId, stop, { flush: 'sync' })
+watch(userId, stopAll, { flush: 'sync' })
 
 /** Goes on until it is out or given up. To press again until then is the same call, and holds up nothing. */
-export function callForHelp(type: Type = call.value?.type ?? { id: '' }) {
-  if (call.value?.type.id !== type.id) {
-    stop()
-    call.value = { type }
-  }
-  isWanted.value = true
-  reason.value = ''
-  hopeFor()
-  if (attempt) return
-  pressedAt = performance.now()
-  void sendNow()
+export function callForHelp(type: Type) {
+  const { id } = type
+  const now = Date.now()
+  pressedAt.value = { ...pressedAt.value, [id]: now }
+  note(type, { reason: undefined })
+  setTimeout(() => {
+    const call = calls.value[id]
+    if (call && !call.reason && pressedAt.value[id] === now) note(type, { reason: weakNet })
+  }, hope)
+  if (!attempts.has(id)) void pursue(type)
 }
 
-export async function giveUpSos() {
-  const content = `${sosState.value === 'unsure' ? '求救可能已经发出' : '求救还没有发出'}，确定放弃吗？`
-  if (!(await confirm({ content, grave: true }))) return
-  stop()
-  call.value = undefined
+export async function giveUpSos({ type, question, giveUp }: (typeof sosNews.value)[number]) {
+  const agreed = await confirm({ content: question, cancelText: '继续求救', confirmText: giveUp, grave: true })
+  // Meanwhile it may have got out.
+  if (!calls.value[type.id]) return
+  if (agreed) end(type)
+  else if (agreed === false) callForHelp(type)
 }
