@@ -65,7 +65,7 @@ test('choices that overlap keep their order, and the form waits for them', async
 test('takes no more than the form still needs, and shows photos and videos full screen', async ({ page }) => {
   await answerUploads(page)
   await choose(page, 1, [photo('one.svg'), video, photo('two.svg'), photo('three.svg'), photo('four.svg')])
-  await expect(page.getByText('最多还能选4个')).toBeVisible()
+  await expect(page.getByText('已添加4个，达到上限')).toBeVisible()
   await expect(addresses(page)).toHaveText('one.svg,walk.mp4,two.svg,three.svg')
   await expect(page.getByRole('button', { name: '添加' })).toHaveCount(1)
 
