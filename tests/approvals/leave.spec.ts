@@ -65,7 +65,7 @@ test('a guard urges, withdraws and asks anew', async ({ page, signIn }) => {
   backend.behave('api/app/approval/commonApi/withdraw', { lose: true })
   await press(page, '撤回')
   await press(page, '是')
-  await press(page, '重新编辑')
+  await page.getByRole('dialog').getByRole('button', { name: '重新编辑' }).click()
 
   await expect(shown(page).getByRole('button', { name: '请假类型' })).toContainText('年假')
   await expect(shown(page).getByLabel('请假事由')).toHaveValue('回老家陪父母，班已和赵建国调好，北门早班有人接。')
@@ -79,6 +79,27 @@ test('a guard urges, withdraws and asks anew', async ({ page, signIn }) => {
   await press(page, '返回')
   await expect(shown(page).getByRole('article')).toHaveCount(5)
   expect(backend.sent(save)).toMatchObject([{ duration: '1.5', approver: [personNamed('李清').id] }])
+})
+
+test('what was changed after withdrawing is found again, also after a restart', async ({ page, signIn }) => {
+  await backend.ask('王敏', 'api/app/approval/commonApi/withdraw', { instanceId: 'leave-1' })
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/details/details?id=1')
+  await press(page, '重新编辑')
+  const reason = shown(page).getByLabel('请假事由')
+  await reason.fill('改为周末回去')
+  await press(page, '返回')
+  await page.getByRole('button', { name: '保留', exact: true }).click()
+  await press(page, '重新编辑')
+  await expect(reason).toHaveValue('改为周末回去')
+  await page.reload()
+  await expect(reason).toHaveValue('改为周末回去')
+  await press(page, '返回')
+  await page.getByRole('button', { name: '不保留' }).click()
+  await open(page, '/pages/index/workList/leave/details/details?id=1')
+  await press(page, '重新编辑')
+  await page.reload()
+  await expect(reason).toHaveValue('回老家陪父母，班已和赵建国调好，北门早班有人接。')
 })
 
 test('a request goes off only with a period, a duration and a reason', async ({ page, signIn }) => {

@@ -81,7 +81,7 @@ test('what was withdrawn is asked for anew as it was, but without its approvers'
   await shown(page).getByRole('article').click()
   await press(page, '撤回')
   await press(page, '是')
-  await press(page, '重新编辑')
+  await page.getByRole('dialog').getByRole('button', { name: '重新编辑' }).click()
   await expect(shown(page).getByRole('button', { name: '补卡类型' })).toContainText('设备故障')
   await expect(shown(page).getByRole('radio', { checked: true })).toHaveText('定位不准，打不了卡')
   await expect(shown(page).getByLabel('其他事由')).toHaveValue('北门 & 南门 100%')

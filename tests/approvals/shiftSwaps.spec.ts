@@ -102,7 +102,7 @@ test('a guard moves a shift of their own, withdraws that and asks anew', async (
   await expect(shown(page)).toContainText('目标日期')
   await press(page, '撤回')
   await press(page, '是')
-  await press(page, '重新编辑')
+  await page.getByRole('dialog').getByRole('button', { name: '重新编辑' }).click()
   await expect(shown(page).getByLabel('备注信息')).toHaveValue('100% & 已说好?')
   await expect(shown(page).getByRole('button', { name: tomorrow })).toBeVisible()
   await shown(page).getByRole('checkbox', { name: '周立' }).click()

@@ -161,7 +161,7 @@ test('a withdrawn schedule shows that, and is the beginning of another once it h
 
   const get = 'api/app/work/schedulingGroupPlanApi/get'
   backend.behave(get, { refuse: '系统繁忙' })
-  await press(page, '重新编辑')
+  await page.getByRole('dialog').getByRole('button', { name: '重新编辑' }).click()
   await expect(shown(page).getByText('加载失败')).toBeVisible()
   await expect(button(page, '提交排班计划')).toHaveCount(0)
   backend.behave(get, {})

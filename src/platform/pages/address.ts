@@ -1,6 +1,6 @@
 export type PageQuery = Readonly<Record<string, string | undefined>>
 
-/** Longer texts are only kept in memory, as browsers limit addresses. A reload does without them. */
+/** Longer texts stay out of it, as browsers limit addresses. */
 const longestInAddress = 10_000
 
 /** The query as the page reads it. What is missing is left out. */

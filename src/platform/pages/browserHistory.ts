@@ -1,6 +1,5 @@
 import { watch } from 'vue'
 import { isIphoneApp } from '../device'
-import { parseAddress } from './address'
 import {
   begun,
   currentTab,
@@ -18,8 +17,9 @@ interface HistoryState {
   index: number
   begun: number
   tab?: string
-  /** What is to be there after a reload */
-  address: string
+  /** What is to be there after a reload, with what stays out of the address */
+  path: StackedPage['path']
+  query: StackedPage['query']
   notes: StackedPage['notes']
 }
 
@@ -35,8 +35,8 @@ const stateInBrowser = () => history.state as HistoryState | null
 const askerOf = (page: StackedPage): StackedPage => (page.asker ? askerOf(page.asker) : page)
 
 function write(method: 'pushState' | 'replaceState', page: StackedPage) {
-  const { address, notes } = askerOf(page)
-  const state: HistoryState = { index, begun: begun.value, tab: currentTab.value, address, notes }
+  const { path, query, notes } = askerOf(page)
+  const state: HistoryState = { index, begun: begun.value, tab: currentTab.value, path, query, notes }
   history[method](state, '', `#/${page.address.replace(/^\//, '')}`)
 }
 
@@ -90,8 +90,7 @@ export const addressFromOutside = () => (stateInBrowser() ? '' : addressInBrowse
 export function followBrowser(home: string, entry?: string) {
   const state = stateInBrowser()
   // Whoever writes a link doesn't choose what somebody who is signed in has before them.
-  const { address = '', notes = {} } = state ?? {}
-  const { path } = parseAddress(address)
+  const { path = '', query, notes = {} } = state ?? {}
   index = state?.index ?? 0
   begun.value = state?.begun ?? Date.now()
   if (entry) {
@@ -100,7 +99,7 @@ export function followBrowser(home: string, entry?: string) {
     switchTab(path)
   } else {
     switchTab(state?.tab ?? home)
-    const page = path ? openPage(address) : undefined
+    const page = path ? openPage(path, query) : undefined
     if (page) page.notes = notes
   }
   if (index < stack.length - 1) write('replaceState', stack[0]!)

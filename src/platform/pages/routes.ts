@@ -5,7 +5,7 @@ export interface PageOptions {
   shrinks?: boolean
   /** It has fields of its own above the keyboard, where the iPhone's bar of arrows would be in the way. */
   withoutAccessoryBar?: boolean
-  /** Values that are only kept in memory: whoever uses the browser next can read the addresses in its history. */
+  /** Values that stay out of the address: whoever uses the browser next can read those in its history. */
   unwritten?: readonly string[]
 }
 
