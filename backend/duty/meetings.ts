@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto'
 import type { AttendeeGroup, MeetingRow, MeetingStatus } from '../../src/areas/duty/meetings/api'
 import { dayText, readDate, timeText, weekdayText } from '../../src/core/dates.ts'
 import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
@@ -99,6 +100,8 @@ function rowOf(meeting: Meeting, reader: Person, now: Date): MeetingRow {
 
 const refsOf = (ids: string[]) => ids.map((id) => userRefOf(personOf(id)))
 const codeOf = ({ id }: Meeting) => `MEETING-${id}`
+/** Whoever can't scan the code of a meeting types it. */
+const shortId = () => String(randomInt(100_000, 1_000_000))
 
 const nearDays = ['今天', '明天', '后天']
 
@@ -181,7 +184,7 @@ export const meetingOperations = handlers({
     }
     // One that has just begun may still be called.
     if (endOf(form) < now) throw new Refusal('会议结束时间不能早于当前时间')
-    const meeting: Meeting = Object.assign(known ?? { id: newId(), presentIds: [] }, form)
+    const meeting: Meeting = Object.assign(known ?? { id: shortId(), presentIds: [] }, form)
     if (!known) meetings.push(meeting)
     for (const userId of new Set([...hostIds, ...userIds])) {
       if (userId === user.id) continue

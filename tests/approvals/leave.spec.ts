@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
+import { takePhoto } from '../faults/takePhoto.ts'
 
 const save = 'api/app/work/leaveApi/save'
 const today = () => new Date().toLocaleDateString('sv')
@@ -19,6 +20,7 @@ test('a guard asks for leave, the manager rejects it, and the guard reads why', 
   await confirmWheels(page, '结束时间')
   await expect(shown(page).getByLabel('请假时长')).toHaveValue('1')
   await shown(page).getByLabel('请假事由').fill('送孩子上学 & 体检')
+  await takePhoto(page)
   await press(page, '提交请假单')
   await expect(page.getByText('请选择审批人！')).toBeVisible()
   await shown(page).getByRole('checkbox', { name: '李清' }).click()
@@ -34,7 +36,7 @@ test('a guard asks for leave, the manager rejects it, and the guard reads why', 
     endTime: today(),
     duration: 1,
     reason: '送孩子上学 & 体检',
-    image: '',
+    image: expect.stringMatching(/\.svg$/),
     approver: [personNamed('李清').id]
   })
 
@@ -108,6 +110,7 @@ test('a request goes off only with a period, a duration and a reason', async ({ 
   await press(page, '事假')
   const refusal = (text: string) => expect(page.locator('.toast')).toHaveText(text)
   const submit = () => press(page, '提交请假单')
+  await expect(shown(page).getByRole('button', { name: '结束时间' })).toContainText('请选择结束时间')
 
   await confirmWheels(page, '结束时间')
   await refusal('请假时长不得小于一小时！')

@@ -66,6 +66,9 @@ test('a guard swaps a shift with a colleague, and the manager agrees', async ({ 
 
   const manager = await context.newPage()
   await signIn('manager', manager)
+  await open(manager, '/pages/index/workList/changeShift/details/details?id=1')
+  await expect(shown(manager)).toContainText('待审批')
+  await expect(shown(manager).getByRole('button', { name: '撤回' })).toHaveCount(0)
   await open(manager, '/pages/work/todoList')
   await press(manager, '调班审批 3')
   await shown(manager).getByRole('article').filter({ hasText: '王敏' }).click()

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
+import { takePhoto } from '../faults/takePhoto.ts'
 
 const handover = '/pages/index/workList/handover'
 const save = 'api/app/handover/handoverApi/save'
@@ -19,11 +20,13 @@ test('a guard hands over, and the successor alone takes over', async ({ page, co
   await shown(page).getByRole('checkbox', { name: '李清' }).click()
   await press(page, '确定')
   await shown(page).getByLabel('交班内容').fill('钥匙在抽屉里')
+  await takePhoto(page)
   await press(page, '确定交班')
   await expect(page.getByRole('dialog')).toContainText('您已选择【李清】为接班人，是否确认交班')
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('交班成功')).toBeVisible()
-  expect(backend.sent(save)).toEqual([{ content: '钥匙在抽屉里', image: '', toUserId: personNamed('李清').id }])
+  const image: unknown = expect.stringMatching(/\.svg$/)
+  expect(backend.sent(save)).toEqual([{ content: '钥匙在抽屉里', image, toUserId: personNamed('李清').id }])
   expect(await waiting()).toBe(2)
 
   const manager = await context.newPage()

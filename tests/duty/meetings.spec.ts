@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const meetings = '/pages/index/workList/meeting/index/index'
@@ -40,6 +41,8 @@ test('guards sign in by the code that the host shows, typed where there is no ca
   const last = backend.sent(get).length
   await page.waitForTimeout(1500)
   expect(backend.sent(get)).toHaveLength(last)
+  await press(page, '下一周')
+  await expect(shown(page).getByText('无会议记录')).toBeVisible()
 })
 
 test('whoever has no position signs in, too, and a lost answer is no second try', async ({ page, context, signIn }) => {
@@ -75,5 +78,6 @@ test('a meeting can be changed by its host until it begins', async ({ page, sign
   await length.fill('120')
   await press(page, '保存会议')
   await expect(shown(page)).toContainText('计划用时：120分钟')
-  expect(backend.sent(save)).toMatchObject([{ id: '1', useTime: '120' }])
+  const usersIds: unknown = expect.arrayContaining([personNamed('王敏').id])
+  expect(backend.sent(save)).toMatchObject([{ id: '1', useTime: '120', comperesIds: [personNamed('李清').id], usersIds }])
 })

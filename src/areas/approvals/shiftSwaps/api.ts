@@ -32,9 +32,3 @@ declare module '@/core/operations' {
     'api/app/work/changeApi/get': Get<{ id: string }, ChangeRecord & ApprovalProcess>
   }
 }
-
-declare module '@/core/navigation' {
-  interface PageResults {
-    changeShift_selectUser: UserRef
-  }
-}
