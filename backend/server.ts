@@ -1,4 +1,4 @@
-import type { IncomingMessage, ServerResponse } from 'node:http'
+import { STATUS_CODES, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { Operations, Path } from '../src/core/operations'
 import { openSessions, signedIn } from './account/sessions.ts'
 import { fileAt, storeUpload } from './files.ts'
@@ -14,9 +14,10 @@ import { getNow } from './moments.ts'
 export interface Behaviour {
   delay?: number
   refuse?: string
+  /** A server fails with this status. */
   status?: number
   disconnect?: boolean
-  /** It is carried out, and its answer gets lost on the way. */
+  /** It is carried out before its answer gets lost on the way, or the server fails. */
   lose?: boolean
 }
 
@@ -102,6 +103,13 @@ function send(response: ServerResponse, status: number, body: unknown) {
   response.end(JSON.stringify(body))
 }
 
+/** Gateways tell of a fault in HTML, the servers behind them in JSON. */
+function fail(response: ServerResponse, status: number) {
+  const error = STATUS_CODES[status] ?? ''
+  if (status !== 502 && status !== 504) return send(response, status, { timestamp: Date.now(), status, error })
+  response.writeHead(status, { 'Content-Type': 'text/html' }).end(`<html><h1>${status} ${error}</h1></html>`)
+}
+
 /** These answer their list without an envelope, unless they refuse. */
 const bareLists = new Set<string>([
   'api/app/work/schedulingPlanApi/allSchedulingPlan',
@@ -127,7 +135,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   const body = await bodyOf(request)
   if (behaviour.delay) await new Promise((resolve) => setTimeout(resolve, behaviour.delay))
   if (behaviour.disconnect || reset.aborted) return void request.socket.destroy()
-  if (behaviour.status) return send(response, behaviour.status, {})
+  if (behaviour.status && !behaviour.lose) return fail(response, behaviour.status)
   if (behaviour.refuse) return send(response, 200, { error: true, code: 1, msg: behaviour.refuse })
 
   const token = request.headers.authorization ?? ''
@@ -145,6 +153,7 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
     const signal = AbortSignal.any([closed.signal, reset])
     const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: getNow(), signal })
     work.push({ method: request.method, path, data, at: Date.now() })
+    if (behaviour.lose && behaviour.status) return fail(response, behaviour.status)
     if (behaviour.lose) {
       // Without any sign of an answer a browser would send it again by itself.
       response.writeHead(200, { 'Content-Length': 2 }).write('{', () => request.socket.destroy())

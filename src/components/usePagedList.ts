@@ -1,6 +1,7 @@
 import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
 import { quietly } from '@/core/feedback'
 import type { PageRequest } from '@/core/paging'
+import { unbroken } from '@/core/unbroken'
 import { keepUpToDate } from '@/core/upToDate'
 
 export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalElements?: number } } | undefined>
@@ -99,13 +100,16 @@ export function usePagedList<Row>(
   async function ask(page: PageRequest, take: (content: Row[]) => void, fail: () => void) {
     const asked = ++question
     asking = true
-    const data = (await load(page))?.data
+    const data = await unbroken(async () => {
+      const { data } = (await load(page)) ?? {}
+      return data && { ...data, content: [...(data.content ?? [])] }
+    })
     if (asked !== question) return
     asking = false
     if (list.outdated) show([])
     list.outdated = false
     if (data) {
-      const { content = [], totalElements } = data
+      const { content, totalElements } = data
       list.total = totalElements
       take(content)
       list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'

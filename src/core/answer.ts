@@ -1,12 +1,18 @@
 import { shallowReactive, watch, type WatchSource } from 'vue'
 import { quietly } from './feedback'
+import type { FailedReply } from './requests'
 import { lastSeen, token } from './session'
+import { unbroken } from './unbroken'
 import { keepUpToDate } from './upToDate'
 
 type Nothing = undefined | false | ''
 
-/** Answers nothing while there is nothing to ask, and no `data` when asking failed. `lost` says that it was the connection. */
-type Ask<Data> = () => Promise<{ data?: Data; lost?: boolean } | undefined> | Nothing
+type Reply<Data> = { error?: false; data?: Data } | FailedReply
+
+/** Answers nothing while there is nothing to ask, and no `data` when asking failed. */
+type Ask<Data> = () => Promise<Reply<Data> | undefined> | Nothing
+/** Tells a lost connection from a refusal, as `getReply` does. */
+type AskInWords<Data> = () => Promise<Reply<Data>> | Nothing
 
 /** An answer that is asked for by hand: by `load`, or by `restart` when the question is another than before. */
 export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
@@ -32,15 +38,18 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
     if (kept && session === token.value) kept.value = data
   }
 
-  async function settle(reply: ReturnType<Ask<Data>>) {
-    const question = (asked += 1)
+  async function settle(question: ReturnType<Ask<Data>>) {
+    const turn = (asked += 1)
     const session = token.value
-    const { data, lost = !kept } = (reply && (await reply)) || {}
+    const reply = question ? await unbroken(() => question) : undefined
     // An earlier answer never replaces a later one.
-    if (question !== asked) return
-    if (data !== undefined || state.outdated || !reply || !lost) keep(data, session)
-    state.failed = Boolean(reply) && data === undefined
+    if (turn !== asked) return reply
+    const data = reply?.error ? undefined : reply?.data
+    const isGone = kept && reply && !(reply.error && reply.lost)
+    if (data !== undefined || state.outdated || !question || isGone) keep(data, session)
+    state.failed = Boolean(question) && data === undefined
     state.outdated = false
+    return reply
   }
 
   /** After the user has saved something: what is known of it shows at once, the rest is asked for. */
@@ -65,8 +74,7 @@ interface Options {
   onShow?: boolean
   /**
    * The name under which the last answer stays on the phone until the session ends: next time it shows at once, also
-   * without a connection. Only `getReply` tells whether that was at fault, and not the back end, which may have taken
-   * something away.
+   * without a connection. What the back end refuses by now goes.
    */
   keptAs?: string
 }
@@ -75,7 +83,9 @@ interface Options {
  * What the back end answers, asked for at once, and again where that failed and the user or the connection comes back.
  * `AnswerView` shows it.
  */
-export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}) {
+export function useAnswer<Data>(ask: AskInWords<Data>, options: Options): Loaded<Data>
+export function useAnswer<Data>(ask: Ask<Data>, options?: Options & { keptAs?: undefined }): Loaded<Data>
+export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}): Loaded<Data> {
   const answer = createAnswer(ask, keptAs)
   void answer.refresh()
   watch(follows, answer.restart)
@@ -83,4 +93,5 @@ export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, 
   return answer
 }
 
-export type Answer<Data> = Pick<ReturnType<typeof createAnswer<Data>>, 'answer' | 'outdated' | 'unsure' | 'failed' | 'load'>
+type Loaded<Data> = ReturnType<typeof createAnswer<Data>>
+export type Answer<Data> = Pick<Loaded<Data>, 'answer' | 'outdated' | 'unsure' | 'failed' | 'load'>

@@ -43,7 +43,7 @@ export const updates = {
 /** Where the app runs in browsers, for links that are sent to others. */
 export const webAddress = new URL(settings.VITE_WEB_URL, location.href).href
 
-export const timeouts = { request: 30_000, upload: 60_000, download: 60_000, whileStanding: 10_000 }
+export const timeouts = { request: 30_000, upload: 60_000, download: 60_000 }
 
 /** Where files lie that needn't be fetched to be seen: they come from this phone. */
 export const ownFiles = shallowReactive(new Map<string, string>())

@@ -140,3 +140,9 @@ export async function masked<Result>(work: Promise<Result>, text = '加载中', 
     mask.page?.backHandlers.delete(stay)
   }
 }
+
+/** The same for what may take long: whoever has waited for a while can call it back. */
+export function whileWaiting<Result>(work: (signal: AbortSignal) => Promise<Result>, text?: string): Promise<Result> {
+  const stop = new AbortController()
+  return masked(work(stop.signal), text, () => stop.abort())
+}

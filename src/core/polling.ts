@@ -2,11 +2,11 @@ import { onScopeDispose, watch } from 'vue'
 import { useOnline } from '@/platform/network'
 import { usePageShown } from '@/platform/pages'
 import { toast } from './feedback'
-import type { RequestOptions } from './requests'
+import type { FailedReply, RequestOptions } from './requests'
+import { unbroken } from './unbroken'
 
 const longestPause = 30_000
-/** What is asked for again soon isn't waited for long. */
-const timeout = 5000
+const pauseAfterFault = 5000
 
 /** Several hundred phones that have lost the same back end don't all come back to it at the same moment. */
 export const spread = (pause: number) => pause * (0.75 + Math.random() / 2)
@@ -21,7 +21,7 @@ export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) =
 
   async function repeat({ signal }: AbortController) {
     while (!signal.aborted) {
-      const pause = await ask({ quiet: true, signal, timeout })
+      const pause = (await unbroken(() => ask({ quiet: true, repeated: true, signal }))) ?? pauseAfterFault
       await new Promise((resolve) => setTimeout(resolve, spread(pause)))
     }
   }
@@ -37,18 +37,20 @@ export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) =
   return askNow
 }
 
-/** The same while the page is in sight, after failures a little later each time. That the connection is lost is told once. */
-export function usePolling(ask: (options: RequestOptions) => Promise<unknown>, pause = 1000) {
+type Reply = { error?: false } | FailedReply | undefined
+
+/** The same while the page is in sight, after failures a little later each time. Why it failed is told once. */
+export function usePolling(ask: (options: RequestOptions) => Promise<Reply>, pause = 1000) {
   const shown = usePageShown()
   let failures = 0
 
   askWhile(
     () => shown.value,
     async (options) => {
-      const answered = await ask(options)
+      const reply = await ask(options)
       if (options.signal?.aborted) return 0
-      if (!answered && !failures) toast('网络不给力，正在重新连接')
-      failures = answered ? 0 : failures + 1
+      if (reply?.error && !reply.reported && !failures) toast(reply.lost ? '网络不给力，正在重新连接' : reply.msg)
+      failures = reply?.error ? failures + 1 : 0
       return Math.min(pause * 2 ** failures, longestPause)
     }
   )

@@ -1,7 +1,8 @@
 import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
-import { timeouts } from './environment'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
-import { exchange, myRequest, transportTexts, type RequestOptions } from './requests'
+import { toast } from './feedback'
+import { getDistance, pointOf } from './points'
+import { exchange, myRequest, type RequestOptions } from './requests'
 import { userName } from './session'
 import {
   deliver,
@@ -13,7 +14,8 @@ import {
   type Finding,
   type Good,
   type NotFound,
-  type SendingOptions
+  type SendingOptions,
+  type Verdict
 } from './sending'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
@@ -50,7 +52,7 @@ export function listOf<List extends PathWith<'GET'>, Row extends object = Extrac
     path,
     question: () => toValue(query),
     async read(question, options) {
-      const reply = await myRequest('GET', path, question as Takes<List>, { timeout: timeouts.whileStanding, ...options })
+      const reply = await myRequest('GET', path, question as Takes<List>, options)
       if (reply.error) return silenceOf(reply)
       const rows = rowsIn(reply.data ?? reply)
       // What can't be read doesn't say that nothing is there.
@@ -68,6 +70,9 @@ export function readAhead<Row>(list: RecordList<unknown, Row>) {
   if (!knownOf(list, question)) list.known = { question, rows: list.read(question) }
 }
 
+/** In milliseconds. So long nobody waits before something is sent. */
+const longestLook = 10_000
+
 /** What tells a record from the others: its id, or all it says where it has none. */
 const keyOf = (row: object & { id?: unknown }) => JSON.stringify(row.id ?? row)
 
@@ -81,22 +86,31 @@ function newIn<Row extends object>(rows: readonly Row[], before: readonly string
 }
 
 const place = ['latitude', 'longitude', 'address']
-/** Positions are rounded, and files get other addresses. */
+/** Files get other addresses, and positions are compared by how far apart they are. */
 const isUnlike = (field: string) => place.includes(field) || /^id$|image$|url$/i.test(field)
 const startsWithDay = /^\d{4}-\d\d-\d\d/
+/** In metres. Positions are rounded. */
+const near = 50
 
-/** Back ends write moments shorter or longer, and numbers as text. */
-function agree(sent: unknown, stored: unknown): boolean {
+/** Back ends write moments shorter or longer, and numbers as text. Whatever else there is can't be compared. */
+function agree(sent: unknown, stored: unknown): boolean | undefined {
   const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
-  if (!isText(sent) || !isText(stored)) return true
+  if (!isText(sent) || !isText(stored)) return undefined
   const [one, other] = [`${sent}`.trim(), `${stored}`.trim()]
   if (startsWithDay.test(one) && startsWithDay.test(other)) return one.startsWith(other) || other.startsWith(one)
   return one === other || (one !== '' && Number(one) === Number(other))
 }
 
 /** Whether a record says what was sent, as far as the two have the same fields. */
-export const says = (record: object, sent: object): boolean =>
-  Object.entries(sent).every(([field, value]) => isUnlike(field) || agree(value, record[field as never]))
+export function says(record: object, sent: object): Verdict {
+  const [there, here] = [pointOf(record), pointOf(sent)]
+  const verdicts = Object.entries(sent).map(([field, value]) =>
+    isUnlike(field) ? undefined : agree(value, record[field as never])
+  )
+  if (there && here) verdicts.push(getDistance(there, here) < near)
+  if (verdicts.includes(false)) return false
+  return verdicts.includes(true) || 'untold'
+}
 
 /** The same where others write the like: the field tells whose words a record has. */
 export const saysOwn =
@@ -113,7 +127,7 @@ export interface Doubt {
   before?: readonly string[]
 }
 
-type Match = boolean | object | undefined
+type Match = Verdict | object | undefined
 
 export interface MakingOptions<Request, Row> extends SendingOptions {
   /**
@@ -129,6 +143,13 @@ export interface MakingOptions<Request, Row> extends SendingOptions {
 
 const withoutHere = (field: string, value: unknown) => ([...place, 'day', 'time'].includes(field) ? undefined : value)
 
+/**
+ * What stays of a request while nobody knows what became of it. The form may go on changing what it has sent, and passwords
+ * don't lie about on the phone.
+ */
+const keptOf = <Request>(request: Request) =>
+  JSON.parse(JSON.stringify(request, (field, value: unknown) => (/password/i.test(field) ? undefined : value))) as Request
+
 /** Saves a record anew that is there already. To do that twice is to do it once. */
 export function changeRecord<P extends PathWith<'MAKE'>>(
   path: P,
@@ -140,7 +161,7 @@ export function changeRecord<P extends PathWith<'MAKE'>>(
     return reply.error ? 'missing' : (reply as Good<P>)
   }
   const delivery = { method: 'POST', path, data: record, find: sendAgain, setDoubt() {} } as const
-  return deliver<P>(delivery, userHere(options), options.timeout)
+  return deliver<P>(delivery, userHere(options))
 }
 
 /** Looks for what was sent among the records that the list didn't hold before. */
@@ -161,12 +182,24 @@ export async function findRecord<Request, Row extends object>(
   )
   const found = matches.find((match) => typeof match === 'object')
   if (found) return before ? found : 'untold'
-  return matches.includes(undefined) ? 'unreachable' : 'missing'
+  if (matches.includes(undefined)) return 'unreachable'
+  return matches.includes('untold') ? 'untold' : 'missing'
 }
 
 /** What the list held when it was read last, unless that is still to come: whoever needs help doesn't wait for it. */
 export async function alreadyIn<Row extends object>({ known }: RecordList<unknown, Row>): Promise<string[] | undefined> {
   const rows = known && (await Promise.race([known.rows, Promise.resolve(undefined)]))
+  return typeof rows === 'object' ? rows.map(keyOf) : undefined
+}
+
+/** What the list holds before something is added to it. That helps to find it later, and is no condition. */
+async function heldBefore<Row extends object>(list: RecordList<unknown, Row>, question: object): Promise<string[] | undefined> {
+  async function read() {
+    const known = await knownOf(list, question)
+    return known && known !== 'unreachable' ? known : list.read(question)
+  }
+  const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, longestLook))
+  const rows = await Promise.race([read(), tooLate])
   return typeof rows === 'object' ? rows.map(keyOf) : undefined
 }
 
@@ -192,6 +225,14 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
     return typeof found === 'object' ? done<P>(found) : found
   }
 
+  /** For whoever adds a form: what its list doesn't show now couldn't be found after a lost answer, either. */
+  async function checkList(submission: Doubt) {
+    if (typeof (await find(submission, { quiet: true })) === 'object') return
+    const complaint = `What ${path} has made isn't found in ${list.path}`
+    console.error(complaint, submission)
+    toast(complaint)
+  }
+
   const settle = (reply: Good<P>) => {
     doubt.value = undefined
     return reply
@@ -202,7 +243,13 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   if (!arrived) return undefined
   if (earlier && isDone(arrived)) {
     const text = (sent: unknown) => JSON.stringify(sent, options.fromHere ? withoutHere : undefined)
-    const isSame = text(earlier.request) === text(request)
+    const open = keptOf(request)
+    const isSame = text(earlier.request) === text(open)
+    // Nobody knows any more whether the password was another one.
+    if (isSame && text(request) !== text(open) && isStored(arrived.data ?? {})) {
+      const changed = await changeRecord(path, { ...request, id: (arrived.data as { id: string }).id }, options)
+      return changed && settle(changed)
+    }
     const rest = isSame ? undefined : options.rest ? options.rest(earlier.request as Takes<P>) : request
     if (!rest) return settle(arrived)
     const question = { content: '修改前的内容已经提交成功，是否再提交一份？', confirmText: '再提交一份', cancelText: '不用' }
@@ -215,17 +262,10 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   }
 
   const question = list.question()
-  const known = await user.wait(async (lookUp) => {
-    const known = await knownOf(list, question)
-    return known && known !== 'unreachable' ? known : list.read(question, lookUp)
-  })
-  // Nobody could tell afterwards whether it has arrived. So it isn't sent yet.
-  if (known === 'unreachable') return void user.tell(transportTexts.offline)
+  const before = await user.wait(() => heldBefore(list, question))
   list.known = undefined
-  // The form may go on changing what it has sent.
-  const sent = JSON.parse(JSON.stringify(request)) as Takes<P>
-  const submission = { request: sent, question, before: typeof known === 'string' ? undefined : known.map(keyOf) }
-  return deliver<P>(
+  const submission = { request: keptOf(request), question, before }
+  const reply = await deliver<P>(
     {
       method: 'POST',
       path,
@@ -233,7 +273,8 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
       find: (lookUp) => find(submission, lookUp),
       setDoubt: (inDoubt) => (doubt.value = inDoubt ? submission : undefined)
     },
-    user,
-    options.timeout
+    user
   )
+  if (import.meta.env.MODE === 'development' && reply && before) void checkList(submission)
+  return reply
 }

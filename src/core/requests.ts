@@ -3,7 +3,7 @@ import { sendRequest, type HttpReply, type TransportFailure } from '@/platform/h
 import { storedRef } from '@/platform/storage'
 import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
-import { confirm, masked, saves, toastOnThisPage } from './feedback'
+import { confirm, saves, toastOnThisPage, whileWaiting } from './feedback'
 import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, token } from './session'
 
@@ -21,7 +21,7 @@ export interface FailedReply {
   detail?: unknown
   /** The user has been told already, or needn't be. */
   reported?: boolean
-  /** The connection broke off: nobody knows whether the back end has carried it out. */
+  /** The connection broke off, or a server on the way failed: nobody knows whether the back end has carried it out. */
   lost?: boolean
 }
 
@@ -77,31 +77,40 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
   // What was asked in an earlier session says nothing in the present one.
   if (sentToken && token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
   const { status, body } = reply
+  // Servers write of their own faults in JSON, too, with an `error` in words.
+  const refusal = isEnvelope(body) && body.error === true && status < 500 ? body : undefined
   // Without a session there is none to end: a password was wrong.
-  if (sentToken && (status === 401 || (isEnvelope(body) && body.error && body.code === 401))) {
-    const msg = (isEnvelope(body) && body.msg) || '登录过期，请重新登录'
+  if (sentToken && (status === 401 || refusal?.code === 401)) {
+    const msg = refusal?.msg || '登录过期，请重新登录'
     void endSession(msg)
     return { error: true, msg, code: 401, reported: true }
   }
-  // Some operations answer a bare list.
-  if (Array.isArray(body)) return { code: 0, data: body as unknown[] }
-  if (isEnvelope(body) && (body.error || (status >= 200 && status < 300) || status === 304)) {
-    return body.error ? { ...body, msg: body.msg || wordless } : body
+  if (refusal) return { ...refusal, msg: refusal.msg || wordless }
+  if ((status >= 200 && status < 300) || status === 304) {
+    // Some operations answer a bare list.
+    if (Array.isArray(body)) return { code: 0, data: body as unknown[] }
+    if (isEnvelope(body) && !body.error) return body
   }
   const msg = status < 400 ? transportTexts.offline : `网络错误：${status}`
   return { error: true, msg, detail: reply, lost: status < 400 || status >= 500 }
 }
 
 export interface RequestOptions {
-  /** Milliseconds to wait for the answer, where the usual time is too long */
+  /** Milliseconds to wait for the answer */
   timeout?: number
-  /** Covers the page until the answer is there, as while something is saved. */
+  /** It is asked again soon. As it may hang, it isn't waited for much longer than answers take on this net. */
+  repeated?: boolean
+  /** Covers the page until the answer is there, as while something is saved, or the user doesn't want to wait any longer. */
   masked?: boolean
   /** The user isn't told of a failure. */
   quiet?: boolean
   /** Calls the request back. */
   signal?: AbortSignal
 }
+
+const shortestPatience = 5000
+/** Twice the time that the last answer took to what is asked again and again. It grows while none comes. */
+let patience = shortestPatience
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
@@ -110,12 +119,13 @@ export async function exchange(
   method: 'GET' | 'POST',
   path: string,
   data: object | string = {},
-  { signal, timeout = timeouts.request }: RequestOptions = {}
+  { signal, repeated = false, timeout = repeated ? patience : timeouts.request }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
   // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
   const sentToken = path.includes('/public/') ? undefined : token.value
   const type = typeOf(path)
   const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
+  const asked = performance.now()
   const outcome = await sendRequest({
     url: getDomain(type) + path,
     method,
@@ -136,6 +146,9 @@ export async function exchange(
     timeout,
     signal
   })
+  if (repeated && (!('failure' in outcome) || outcome.failure === 'timeout')) {
+    patience = Math.min(Math.max(2 * (performance.now() - asked), shortestPatience), timeouts.request)
+  }
   if ('failure' in outcome) {
     return { error: true, msg: transportTexts[outcome.failure], reported: signal?.aborted, lost: true }
   }
@@ -149,8 +162,9 @@ export function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
   data?: Takes<P>,
   { masked: covers = false, ...options }: RequestOptions = {}
 ): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
-  const reply = exchange(method, path, data, options) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
-  return covers ? masked(reply) : reply
+  const ask = (options: RequestOptions) =>
+    exchange(method, path, data, options) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  return covers ? whileWaiting((signal) => ask({ ...options, signal })) : ask(options)
 }
 
 /** Tells the user of a failure, unless they have left the page on which they asked. */
@@ -173,11 +187,11 @@ function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
   path: P,
   data: Takes<P> | undefined,
-  { masked: covers, ...options }: RequestOptions = {}
+  options: RequestOptions = {}
 ) {
   const reply = myRequest(method, path, data, options)
-  if (covers && method === 'POST') void reply.then(() => (saves.value += 1))
-  return answerOf(covers ? masked(reply) : reply, options.quiet)
+  if (options.masked && method === 'POST') void reply.then(() => (saves.value += 1))
+  return answerOf(reply, options.quiet)
 }
 
 /** What follows the path. A question that needs nothing needs no more than the path. */

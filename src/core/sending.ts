@@ -1,7 +1,6 @@
 import { isOnline } from '@/platform/network'
 import { topPage } from '@/platform/pages'
-import { timeouts } from './environment'
-import { confirm, masked, saves, toast, type Question } from './feedback'
+import { confirm, saves, toast, whileWaiting, type Question } from './feedback'
 import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
 import { exchange, transportTexts, type FailedReply, type GoodReply, type ReplyEnvelope, type RequestOptions } from './requests'
 import { personalRef, personalStoredRef } from './session'
@@ -36,8 +35,6 @@ export interface SendingOptions {
   quiet?: boolean
   /** For a dialog that says by itself how far it is, and why it can't go on */
   user?: User
-  /** Milliseconds to wait for the answer, where the usual time is too long */
-  timeout?: number
 }
 
 /** Whoever has pressed, as long as they are on the page on which they did. */
@@ -50,25 +47,21 @@ export function userHere({ quiet = false, user }: SendingOptions): User {
     ask,
     tell: (text) => void (isHere() && toast(text)),
     warn: (content) => ask({ content, showCancel: false, confirmText: '知道了' }),
-    /** Covers the page, until the user doesn't want to wait any longer. */
-    wait: (work) => {
-      if (quiet) return work({})
-      const stop = new AbortController()
-      return masked(work({ signal: stop.signal }), undefined, () => stop.abort())
-    }
+    wait: (work) => (quiet ? work({}) : whileWaiting((signal) => work({ signal })))
   }
 }
 
 type Find<P extends Path> = (options: RequestOptions) => Promise<Finding<P>>
 
-const unreachable = '没有收到回复，可能已经成功。请在网络恢复后再试，会先核对，不会重复。'
+const tryAgain = '没有收到回复，可能已经成功。有网后再点一次即可，不会重复。'
+const lookYourself = '可能已经成功，请先查看记录，再决定是否重发'
 
 /** What became of an earlier try that is in doubt, or else whether it may be sent once more. */
 export async function recall<P extends Path>(find: Find<P>, { ask, wait, warn }: User): Promise<Good<P> | boolean> {
   const finding = await wait(find)
   if (isDone(finding)) return finding
-  if (finding === 'untold') return Boolean(await ask({ content: '可能已经送达，是否再次发送？' }))
-  if (finding === 'unreachable') await warn(unreachable)
+  if (finding === 'untold') return Boolean(await ask({ content: lookYourself, cancelText: '先不发', confirmText: '重发' }))
+  if (finding === 'unreachable') await warn(tryAgain)
   return finding === 'missing'
 }
 
@@ -89,13 +82,12 @@ interface Delivery<P extends Path> {
  */
 export async function deliver<P extends Path>(
   { method, path, data, find, setDoubt, onRefusal }: Delivery<P>,
-  { tell, wait, warn }: User,
-  timeout?: number
+  { tell, wait, warn }: User
 ): Promise<Good<P> | undefined> {
   if (!(await isOnline())) return void tell(transportTexts.offline)
   setDoubt(true)
   const { reply, finding } = await wait(async (options) => {
-    const reply = (await exchange(method, path, data, { ...options, timeout })) as Good<P> | FailedReply
+    const reply = (await exchange(method, path, data, options)) as Good<P> | FailedReply
     if (!reply.error) return { finding: reply }
     // A refusal stands. Whoever doesn't wait for an answer won't wait for a look, either.
     if (!reply.lost) {
@@ -107,11 +99,14 @@ export async function deliver<P extends Path>(
   saves.value += 1
   if (!finding || isDone(finding)) setDoubt(false)
   if (finding && isDone(finding)) return finding
-  if (finding === 'unreachable') await warn(unreachable)
-  else if (finding === 'untold') await warn('没有收到回复，可能已经送达。')
+  if (finding === 'unreachable') await warn(tryAgain)
+  else if (finding === 'untold') await warn(`没有收到回复，${lookYourself}`)
   else if (!reply?.reported) tell(reply!.msg)
   return undefined
 }
+
+/** Whether something is so, unless nothing tells. */
+export type Verdict = boolean | 'untold'
 
 type Reply<Found> = { error?: false; data?: Found } | FailedReply
 
@@ -119,17 +114,16 @@ interface Look<Found> {
   /** Reads what the operation changes, after an answer got lost. */
   find: (options: RequestOptions) => Promise<Reply<Found> | undefined>
   /** Whether that says all that was sent, and by the user. */
-  isDone: (found: Found) => boolean
+  isDone: (found: Found) => Verdict
   /** Whether the work still waits for somebody. Where a refusal means that it doesn't, the answer is `false`. */
   isOpen?: (found: Found) => boolean
 }
 
-/** For what is deleted: asks for the record, which the back end refuses once it is gone. */
+/** For what is deleted: asks for the record. Where that is refused, it may be gone, or the back end at a loss. */
 export const whenGone = (ask: (options: RequestOptions) => Promise<ReplyEnvelope<unknown>>): Look<boolean> => ({
   async find(options) {
     const reply = await ask(options)
-    if (reply.error && silenceOf(reply) === 'unreachable') return reply
-    return { data: reply.error || reply.data === undefined }
+    return reply.error ? reply : { data: reply.data === undefined }
   },
   isDone: (isGone) => isGone
 })
@@ -148,8 +142,8 @@ export async function readAll<Found>(questions: readonly Promise<Reply<Found>>[]
 type OnceOptions<Found> = SendingOptions & (Look<Found> | { find?: never })
 
 /** What a page shows by itself after the next start, a new password among it, isn't kept beyond the app. */
-const unsure = personalRef<readonly string[]>([])
-const untold = personalStoredRef<readonly string[]>('unsure', [])
+const doubtsOfThisRun = personalRef<readonly string[]>([])
+const keptDoubts = personalStoredRef<readonly string[]>('unsure', [])
 
 async function sendOnce<P extends Path, Found>(
   method: 'GET' | 'POST',
@@ -158,11 +152,11 @@ async function sendOnce<P extends Path, Found>(
   options: OnceOptions<Found> = {}
 ) {
   const look = options.find && options
-  const doubts = look ? unsure : untold
+  const doubts = look ? doubtsOfThisRun : keptDoubts
   const own = `${path} ${JSON.stringify(data)}`
   const isOther = (doubt: string) => doubt !== own
 
-  const read = (lookUp: RequestOptions) => look?.find({ quiet: true, timeout: timeouts.whileStanding, ...lookUp })
+  const read = (lookUp: RequestOptions) => look?.find({ quiet: true, ...lookUp })
   let isOver = false
 
   async function find(lookUp: RequestOptions): Promise<Finding<P>> {
@@ -170,7 +164,8 @@ async function sendOnce<P extends Path, Found>(
     const reply = await read(lookUp)
     if (!reply || reply.error) return reply ? silenceOf(reply) : 'unreachable'
     if (reply.data === undefined) return 'untold'
-    return look.isDone(reply.data) ? done<P>() : 'missing'
+    const verdict = look.isDone(reply.data)
+    return verdict === true ? done<P>() : verdict || 'missing'
   }
   async function onRefusal(lookUp: RequestOptions) {
     if (!look?.isOpen) return
@@ -184,7 +179,7 @@ async function sendOnce<P extends Path, Found>(
   if (isDone(earlier)) setDoubt(false)
   if (typeof earlier === 'object') return earlier
   if (!earlier) return undefined
-  const reply = await deliver({ method, path, data, find, setDoubt, onRefusal }, user, options.timeout)
+  const reply = await deliver({ method, path, data, find, setDoubt, onRefusal }, user)
   return reply ?? (isOver ? false : undefined)
 }
 

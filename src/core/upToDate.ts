@@ -24,11 +24,13 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
   const inSight = usePageShown()
   const covered = usePageCovered()
 
+  let followed = 0
   async function followSave() {
-    const save = saves.value
+    const turn = (followed += 1)
     shown.unsure = true
     await quietly(shown.refresh)
-    if (save === saves.value) shown.unsure = false
+    // Only what is saved on a page over it makes it unsure again.
+    if (turn === followed) shown.unsure = false
   }
 
   if (onShow) watch(saves, () => covered.value && followSave())

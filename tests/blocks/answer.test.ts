@@ -1,6 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { useAnswer } from '@/core/answer'
+import type { FailedReply } from '@/core/requests'
 import { token } from '@/core/session'
 
 /** Answers with the month that was asked for, when it is let go. Nothing is known of 'never'. */
@@ -9,7 +10,7 @@ function backEnd() {
   return {
     answer: async () => {
       waiting.shift()?.()
-      await new Promise((resolve) => setTimeout(resolve))
+      await settled()
     },
     ask: async (month: string) => {
       await new Promise<void>((resolve) => waiting.push(resolve))
@@ -17,6 +18,8 @@ function backEnd() {
     }
   }
 }
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 test('the answer to an earlier question is out of date at once, and gone when the next one fails', async () => {
   const { answer, ask } = backEnd()
@@ -59,16 +62,17 @@ test('the last good answer stays while the same is asked again, also when that f
 })
 
 test('what was seen last shows at once the next time, unless the back end itself has taken it away', async () => {
-  const open = (reply: { data?: string; lost?: boolean }) => useAnswer(() => Promise.resolve(reply), { keptAs: 'duty' })
+  const failed = (lost: boolean) => ({ error: true, msg: '', lost }) as const
+  const open = (reply: { data: string } | FailedReply) => useAnswer<string>(() => Promise.resolve(reply), { keptAs: 'duty' })
   open({ data: 'May' })
-  await nextTick()
-  const offline = open({ lost: true })
+  await settled()
+  const offline = open(failed(true))
   expect(offline.answer).toBe('May')
-  await nextTick()
+  await settled()
   expect([offline.answer, offline.failed]).toEqual(['May', true])
-  open({ lost: false })
-  await nextTick()
-  expect(open({ lost: true }).answer).toBeUndefined()
+  open(failed(false))
+  await settled()
+  expect(open(failed(true)).answer).toBeUndefined()
 })
 
 test('nothing of an earlier session is seen in the next, be it answered late', async () => {

@@ -1,7 +1,8 @@
 import { createApp, h, nextTick, type Component } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { defineDialogs } from '@/core/feedback'
+import { defineDialogs, saves } from '@/core/feedback'
 import { usePage } from '@/core/page'
+import { keepUpToDate } from '@/core/upToDate'
 import { closePages, definePages, openPage, startOver, topPage, usePageRetry } from '@/platform/pages'
 import PageStack from '@/platform/pages/PageStack.vue'
 
@@ -56,4 +57,23 @@ test('a page that throws can be tried again and left', async () => {
   closePages()
   await nextTick()
   expect(topPage.value?.path).toBe('home')
+})
+
+test('rows can be used again although something was saved on their page while they were brought up to date', async () => {
+  const answers: (() => void)[] = []
+  const shown = { unsure: false, refresh: () => new Promise<void>((resolve) => answers.push(resolve)) }
+  const list = { setup: () => (keepUpToDate(shown, { hasFailed: () => false, onShow: true }), () => h('ul')) }
+  show({ list, form: empty })
+  openPage('/list')
+  await vi.waitUntil(() => document.querySelector('ul'))
+  openPage('/form')
+  await nextTick()
+  saves.value += 1
+  await nextTick()
+  expect(shown.unsure).toBe(true)
+  closePages()
+  await nextTick()
+  saves.value += 1
+  answers.forEach((answer) => answer())
+  await vi.waitUntil(() => !shown.unsure)
 })

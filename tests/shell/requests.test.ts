@@ -42,7 +42,10 @@ test.each([
   // Somebody on the way has answered in place of the back end.
   [200, '<html>', { error: true, msg: '网络不给力，请检测网络设置！', lost: true }],
   [200, { status: 'login' }, { error: true, lost: true }],
-  [500, { code: 0 }, { error: true, msg: '网络错误：500' }]
+  [404, { status: 404, error: 'Not Found' }, { error: true, msg: '网络错误：404', lost: false }],
+  // It may have been carried out before the server failed.
+  [500, { error: true, code: 1, msg: '系统繁忙' }, { error: true, msg: '网络错误：500', lost: true }],
+  [503, { status: 503, error: 'Service Unavailable' }, { error: true, msg: '网络错误：503', lost: true }]
 ])('status %i with %o is answered', async (status, body, expected) => {
   const reply = myRequest('GET', question)
   answers[0]!(status, body)

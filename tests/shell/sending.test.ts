@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { confirm, shownToast } from '@/core/feedback'
 import { firstPage } from '@/core/paging'
-import { listOf, makeRecord, type Doubt } from '@/core/records'
+import { listOf, makeRecord, says, type Doubt } from '@/core/records'
 
 vi.mock('@/core/feedback', async (original) => ({ ...(await original<object>()), confirm: vi.fn() }))
 
@@ -16,11 +16,13 @@ type Fate = 'answered' | 'refused' | 'cut' | 'lost' | 'unreadable'
 let records: { id: string; content: string }[]
 let fates: Record<string, Fate[]>
 let words: string[]
+let sent: object[]
 
 beforeEach(() => {
   records = [{ id: crypto.randomUUID(), content: report.content }]
   fates = {}
   words = []
+  sent = []
   shownToast.value = undefined
   vi.mocked(confirm)
     .mockReset()
@@ -33,7 +35,11 @@ beforeEach(() => {
     const fate = fates[path]?.shift() ?? 'answered'
     if (fate === 'cut') return Promise.reject(new TypeError())
     if (fate === 'refused') return Promise.resolve(Response.json({ error: true, code: 1, msg: '系统繁忙' }))
-    if (path === save) records = [{ id: crypto.randomUUID(), ...(JSON.parse(body!) as typeof report) }, ...records]
+    if (path === save) {
+      const record = { id: crypto.randomUUID() as string, ...(JSON.parse(body!) as typeof report) }
+      sent.push(record)
+      records = [record, ...records.filter(({ id }) => id !== record.id)]
+    }
     if (fate === 'lost') return Promise.reject(new TypeError())
     const data = path === save ? null : fate === 'unreadable' ? { rows: records } : { content: records }
     return Promise.resolve(Response.json({ code: 0, data }))
@@ -53,11 +59,11 @@ test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: 
     { saves: ['lost'], looks: ['answered', 'cut'] },
     { done: [false, true], made: 1, told: '没有收到回复' }
   ],
-  ['nothing is sent while nobody could tell later', { looks: ['cut'] }, { done: [false, true], made: 1 }],
+  ['it is sent, too, while nobody could tell later', { looks: ['cut', 'cut'] }, { done: [true], made: 1 }],
   [
     'where the list can’t be read the user decides',
     { saves: ['lost'], looks: ['unreadable', 'unreadable', 'unreadable'] },
-    { done: [false, true], made: 2, told: '可能已经送达，是否再次发送？' }
+    { done: [false, true], made: 2, told: '请先查看记录，再决定是否重发' }
   ]
 ])('%s', async (_, { saves = [], looks = [] }, { done, made, told = '' }) => {
   fates = { [save]: saves, [list]: looks }
@@ -83,4 +89,27 @@ test.each([
   vi.mocked(confirm).mockResolvedValue(another)
   expect(await makeRecord(save, { ...report, content: '北门有人摔倒' }, reports, doubt)).toBeTruthy()
   expect(records).toHaveLength(1 + made)
+})
+
+const place = { latitude: 30.148, longitude: 118.17 }
+
+test.each<[string, object, object, ReturnType<typeof says>]>([
+  ['the same, however it is written', { name: ' 3', time: '2027-01-02' }, { name: 3, time: '2027-01-02 10:45' }, true],
+  ['another name', { name: '垃圾桶' }, { name: '长椅' }, false],
+  ['a rounded position', { name: '垃圾桶', ...place }, { name: '垃圾桶', latitude: '30.1481', longitude: '118.1700' }, true],
+  ['another place', { name: '垃圾桶', ...place }, { name: '垃圾桶', ...place, latitude: 30.149 }, false],
+  ['nothing in common', { name: '垃圾桶' }, { title: '垃圾桶' }, 'untold']
+])('what was sent and a record compare: %s', (_, sent, record, verdict) => {
+  expect(says(record, sent)).toBe(verdict)
+})
+
+test('a password isn’t kept, and counts as it was typed last', async () => {
+  fates = { [save]: ['lost'], [list]: ['answered', 'cut'] }
+  const doubt = ref<Doubt>()
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  const camera = (password: string) => ({ ...report, content: '摄像头', password })
+  await makeRecord(save, camera('first'), reports, doubt)
+  expect(JSON.stringify(doubt.value)).not.toContain('first')
+  expect(await makeRecord(save, camera('second'), reports, doubt)).toBeTruthy()
+  expect(sent.at(-1)).toMatchObject({ id: records[0]!.id, password: 'second' })
 })

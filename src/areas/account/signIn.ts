@@ -1,5 +1,4 @@
 import { nextTick } from 'vue'
-import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import type { LoginData, Received, SignInAnswer } from '@/core/operations'
 import { myRequest, type RequestOptions } from '@/core/requests'
@@ -62,8 +61,8 @@ export function endSession() {
   signOut()
 }
 
-export async function logout() {
-  const reply = await myRequest('POST', 'api/app/user/logout', {}, { timeout: timeouts.whileStanding })
+export async function logout(signal: AbortSignal) {
+  const reply = await myRequest('POST', 'api/app/user/logout', {}, { signal })
   if (!reply.error) signOut()
   else if (!reply.reported) toast(reply.msg)
 }

@@ -1,18 +1,17 @@
 import { usePagedList } from '@/components/usePagedList'
 import { useAnswer } from '@/core/answer'
-import type { Received } from '@/core/operations'
 import { usePolling } from '@/core/polling'
-import { getResult, type RequestOptions } from '@/core/requests'
+import { getResult, type ReplyEnvelope, type RequestOptions } from '@/core/requests'
 import type { SecurityEvent } from '@/shared/emergencies/events'
 
-type Ask = (options: RequestOptions) => Promise<{ data?: Received<SecurityEvent> | null } | undefined>
+type Ask = (options: RequestOptions) => Promise<ReplyEnvelope<SecurityEvent | null>>
 
 /** An emergency and what people do about it, newest first. Everybody sees what the others do. */
 export function useEvent(ask: Ask) {
   let options: RequestOptions = {}
   const found = useAnswer(async () => {
     const reply = await ask(options)
-    return reply && { data: { event: reply.data } }
+    return reply.error ? reply : { data: { event: reply.data } }
   })
   const eventId = () => found.answer?.event?.id ?? ''
 
@@ -32,14 +31,14 @@ export function useEvent(ask: Ask) {
   )
 
   async function refresh() {
-    await Promise.all([found.refresh(), responses.refresh()])
-    return !found.failed
+    const [reply] = await Promise.all([found.refresh(), responses.refresh()])
+    return reply
   }
 
-  usePolling(async ({ timeout }) => {
+  usePolling(async ({ repeated }) => {
     // What isn't there isn't asked for again and again.
-    if (!found.answer) return true
-    options = { timeout }
+    if (!found.answer) return undefined
+    options = { repeated }
     return refresh()
   }, 3000)
 

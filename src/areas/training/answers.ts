@@ -1,6 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
 import { until } from '@vueuse/core'
-import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
@@ -54,7 +53,7 @@ export const countOnTheirWay = (examRecordId: string) =>
 
 const without = (gone: OfQuestion) => given.value.filter((answer) => !isSame(answer, gone))
 
-const options = { timeout: timeouts.whileStanding }
+const options = { repeated: true }
 
 /** The exam itself knows whether a question has been answered. Answers nothing where it hasn't, or can't be read. */
 async function look({ id, examRecordId }: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion> | undefined> {

@@ -116,7 +116,7 @@ function settle(type: Type, time = getMoment()) {
 /** Looks twice at once: on a weak net one answer that gets through is enough. */
 async function look({ name }: Type, doubt: Doubt, signal: AbortSignal): Promise<object | NotFound> {
   const isIt = (event: Received<SecurityEvent>, sent: Report) =>
-    isOwnReport(event, sent) && says(event, { securityTypeComment: name })
+    isOwnReport(event, sent) && says(event, { securityTypeComment: name }) !== false
   async function ask() {
     const found = await findRecord(reports, doubt, isIt, { signal, timeout: longestLook })
     if (found === 'unreachable') throw new Error(found)

@@ -1,5 +1,4 @@
 import { dayText, timeText } from '@/core/dates'
-import { timeouts } from '@/core/environment'
 import { masked, toast } from '@/core/feedback'
 import { geocode } from '@/core/geocode'
 import { locate, recentLocation } from '@/core/location'
@@ -67,8 +66,6 @@ export interface Duty extends Received<ClockInState> {
   shifts?: Received<ClockInShift[]>
 }
 
-const timeout = timeouts.whileStanding
-
 /** When the user last clocked in or out on this phone. */
 const punchedAt = personalRef(0)
 
@@ -99,7 +96,7 @@ export const recallPunch = punches.recall
  */
 export async function findClockInState(options?: RequestOptions): Promise<Duty | undefined> {
   const lastPunch = punchedAt.value
-  const reply = await getResult('api/app/work/clockInApi/getClockInType', {}, { timeout, ...options })
+  const reply = await getResult('api/app/work/clockInApi/getClockInType', {}, options)
   if (!reply?.data?.clockInType) return undefined
   const clockInType = reply.data.clockInType === 'IN' ? 'IN' : 'OUT'
   if (punchedAt.value === lastPunch) {
@@ -110,14 +107,14 @@ export async function findClockInState(options?: RequestOptions): Promise<Duty |
 }
 
 /** Shifts that are known stay on offer while the back end refuses to name them. */
-export async function findDuty(known?: Duty): Promise<{ data: Duty } | undefined> {
-  const duty = await findClockInState()
+export async function findDuty(known?: Duty, options?: RequestOptions): Promise<{ data: Duty } | undefined> {
+  const duty = await findClockInState(options)
   if (duty?.clockInType !== 'IN') return duty && { data: duty }
-  const shifts = await myRequest('GET', 'api/app/work/clockInApi/schedulingUserList', {}, { timeout })
+  const shifts = await myRequest('GET', 'api/app/work/clockInApi/schedulingUserList', {}, options)
   if (!shifts.error) return { data: { ...duty, shifts: shifts.data ?? [] } }
   if (!shifts.reported) toast(shifts.msg)
   // Whoever is refused a shift may work all the same, but not while the answer only got lost.
-  return shifts.code ? { data: { ...duty, shifts: known?.shifts } } : undefined
+  return !shifts.lost && !shifts.reported ? { data: { ...duty, shifts: known?.shifts } } : undefined
 }
 
 /** A punch about to be made. */
@@ -138,11 +135,11 @@ const questions: Partial<Record<ClockInVerdict, string>> = {
 }
 
 /** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
-export async function judgePunch(punch: Punch, position: MapPoint) {
+export async function judgePunch(punch: Punch, position: MapPoint, options: RequestOptions) {
   const log = await clockInLog(punch, position, new Date())
   const [address, reply] = await Promise.all([
     geocode(position),
-    postResult('api/app/work/clockInApi/verifyClockInLog', log, { timeout })
+    postResult('api/app/work/clockInApi/verifyClockInLog', log, options)
   ])
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }

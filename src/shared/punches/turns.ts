@@ -1,4 +1,3 @@
-import { timeouts } from '@/core/environment'
 import type { Path, Takes } from '@/core/operations'
 import type { RequestOptions } from '@/core/requests'
 import { deliver, done, isDone, recall, userHere, type Finding } from '@/core/sending'
@@ -59,7 +58,7 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
       }
       isSending = true
       const delivery = { method: 'POST', path, data: turn, find: find(turn), setDoubt } as const
-      const reply = await deliver<P>(delivery, userHere({}), timeouts.whileStanding)
+      const reply = await deliver<P>(delivery, userHere({}))
       isSending = false
       return reply !== undefined
     }

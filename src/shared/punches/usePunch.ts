@@ -1,7 +1,8 @@
 import { timeText } from '@/core/dates'
-import { masked } from '@/core/feedback'
+import { whileWaiting } from '@/core/feedback'
 import { locate } from '@/core/location'
 import { usePage } from '@/core/page'
+import type { RequestOptions } from '@/core/requests'
 import { judgePunch, punchText, recallPunch, savePunch, type Punch } from './punch'
 import PunchQuestion from './PunchQuestion.vue'
 import PunchSuccess from './PunchSuccess.vue'
@@ -10,12 +11,12 @@ import PunchSuccess from './PunchSuccess.vue'
  * Clocks in or out: has the punch judged, asks the user, saves it and tells that it went well.
  * Answers what was saved. `prepare` finds out what punch to make, and answers nothing when none can be made.
  */
-export function usePunch(prepare: () => Promise<Punch | undefined>) {
+export function usePunch(prepare: (options: RequestOptions) => Promise<Punch | undefined>) {
   const { openLayer, openPage } = usePage()
 
-  async function prepareAndJudge() {
-    const [punch, position] = await Promise.all([prepare(), locate()])
-    const judgement = punch && position && (await judgePunch(punch, position))
+  async function prepareAndJudge(signal: AbortSignal) {
+    const [punch, position] = await Promise.all([prepare({ signal }), locate()])
+    const judgement = punch && position && (await judgePunch(punch, position, { signal }))
     return judgement && { punch, ...judgement }
   }
 
@@ -27,7 +28,7 @@ export function usePunch(prepare: () => Promise<Punch | undefined>) {
   return async function makePunch(): Promise<Punch | undefined> {
     const earlier = await recallPunch()
     if (earlier !== true) return earlier || undefined
-    const judged = await masked(prepareAndJudge(), '正在核对')
+    const judged = await whileWaiting(prepareAndJudge, '正在核对')
     if (!judged) return undefined
     const { punch, question, address } = judged
     const confirmed = await openLayer<Date>(PunchQuestion, { question, address })

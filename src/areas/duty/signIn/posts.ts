@@ -1,4 +1,3 @@
-import { timeouts } from '@/core/environment'
 import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { getResult, type RequestOptions } from '@/core/requests'
@@ -20,8 +19,7 @@ export const postSignIns = createTurns('postSignInDoubt', {
 })
 
 export async function findArrival(options?: RequestOptions): Promise<AtPost | undefined> {
-  const timeout = timeouts.whileStanding
-  const last = await getResult('api/app/work/signLogApi/getLastSignLog', {}, { timeout, ...options })
+  const last = await getResult('api/app/work/signLogApi/getLastSignLog', {}, options)
   if (!last) return undefined
   const state = { arrival: last.data ?? undefined }
   postSignIns.settle(state)

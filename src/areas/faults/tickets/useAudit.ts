@@ -1,8 +1,7 @@
 import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
 import { draftText } from '@/core/drafts'
-import { timeouts } from '@/core/environment'
-import { masked, toast } from '@/core/feedback'
+import { toast, whileWaiting } from '@/core/feedback'
 import type { Answers, Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import { getReply, type RequestOptions } from '@/core/requests'
@@ -41,7 +40,7 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPa
     }
 
     // The back end takes a second verdict, too: nobody is to pass unseen what a colleague has rejected.
-    const now = await masked(find({ timeout: timeouts.whileStanding }))
+    const now = await whileWaiting((signal) => find({ signal }))
     if (now.error) return void changed()
     if (now.data?.some((ticket, place) => !isAsSeen(ticket, place) && submissionOf(ticket)?.status !== wanted)) {
       toast('已有同事审核，请查看后再决定')

@@ -87,9 +87,9 @@ export function useConversation(chat: ChatKey): Conversation {
   }
 
   /** Marks these messages as read, or all. */
-  async function markRead({ signal, timeout }: RequestOptions, messageId?: string[]): Promise<boolean> {
+  async function markRead({ signal, repeated }: RequestOptions, messageId?: string[]): Promise<boolean> {
     const about = { type: 'USER', ...chat, messageId } as const
-    const { error } = await myRequest('GET', 'api/app/system/message/readMessage', about, { signal, timeout })
+    const { error } = await myRequest('GET', 'api/app/system/message/readMessage', about, { signal, repeated })
     if (error) return false
     for (const id of messageId ?? [...unread]) unread.delete(id)
     return true
@@ -125,9 +125,8 @@ export function useConversation(chat: ChatKey): Conversation {
 
   const askNow = askWhile(
     () => true,
-    async ({ signal, timeout = 0 }) => {
-      // A slow net gets more time after each failure.
-      const isWorthIt = await follow({ signal, timeout: timeout * Math.min(idleTurns + 1, 6) })
+    async ({ signal, repeated }) => {
+      const isWorthIt = await follow({ signal, repeated })
       if (signal?.aborted) return 0
       idleTurns = isWorthIt ? 0 : idleTurns + 1
       const longest = shown.value ? longestPause : longestPauseUnseen

@@ -1,6 +1,5 @@
 import { createGlobalState } from '@vueuse/core'
 import { computed } from 'vue'
-import { timeouts } from '@/core/environment'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { useSingleRun } from '@/core/singleRun'
@@ -46,8 +45,7 @@ function patrol(type: PatrolType, title: string, types: string) {
 
   /** The log that is open for the user. Its id is empty while there is none. */
   async function findOpen(options?: RequestOptions) {
-    const timeout = timeouts.whileStanding
-    const reply = await getReply('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, { timeout, ...options })
+    const reply = await getReply('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, options)
     return reply.error ? reply : { data: reply.data ?? { id: '', pointList: [] } }
   }
 

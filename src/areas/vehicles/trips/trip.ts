@@ -1,6 +1,5 @@
 import { until, useTimeoutFn } from '@vueuse/core'
 import { watch } from 'vue'
-import { timeouts } from '@/core/environment'
 import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { personalList } from '@/core/personalList'
@@ -43,7 +42,7 @@ let faults = 0
 
 async function send(point: TripPoint) {
   const path = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
-  const reply = await myRequest('POST', path, point, { timeout: timeouts.whileStanding })
+  const reply = await myRequest('POST', path, point, { repeated: true })
   // What the back end refuses it would refuse again.
   const isSettled = !reply.error || !(reply.lost || reply.reported)
   if (isSettled) faults = 0
