@@ -5,7 +5,7 @@ import CoreMotion
 class StepCounterPlugin: CAPPlugin, CAPBridgedPlugin {
     let identifier = "StepCounterPlugin"
     let jsName = "StepCounter"
-    let pluginMethods = [CAPPluginMethod(name: "countSteps", returnType: CAPPluginReturnPromise)]
+    let pluginMethods: [CAPPluginMethod] = [CAPPluginMethod(name: "countSteps", returnType: CAPPluginReturnPromise)]
 
     private let pedometer = CMPedometer()
 

@@ -6,7 +6,7 @@ import UIKit
 class SystemSettingsPlugin: CAPPlugin, CAPBridgedPlugin {
     let identifier = "SystemSettingsPlugin"
     let jsName = "SystemSettings"
-    let pluginMethods = [CAPPluginMethod(name: "open", returnType: CAPPluginReturnPromise)]
+    let pluginMethods: [CAPPluginMethod] = [CAPPluginMethod(name: "open", returnType: CAPPluginReturnPromise)]
 
     @objc func open(_ call: CAPPluginCall) {
         DispatchQueue.main.async {

@@ -7,7 +7,7 @@ import CoreLocation
 class WakeLockPlugin: CAPPlugin, CAPBridgedPlugin {
     let identifier = "WakeLockPlugin"
     let jsName = "WakeLock"
-    let pluginMethods = [
+    let pluginMethods: [CAPPluginMethod] = [
         CAPPluginMethod(name: "acquire", returnType: CAPPluginReturnPromise),
         CAPPluginMethod(name: "release", returnType: CAPPluginReturnPromise)
     ]
