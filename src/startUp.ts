@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { setNewMsg } from './core/badges'
 import { confirm, masked, toast } from './core/feedback'
-import { followKeyboardOptions } from './core/keyboard'
+import { followKeyboard } from './core/keyboard'
 import { openPage } from './core/navigation'
 import { clientId, platform } from './core/requests'
 import { isExternalUnit, isLogin } from './core/session'
@@ -91,7 +91,7 @@ export function startUp() {
   void lockOrientation('portrait')
   followForeground()
   followMidnight()
-  followKeyboardOptions()
+  followKeyboard()
   followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(followAppLink, 10, address))
   void checkUpdate()

@@ -43,6 +43,15 @@ test('rows show and store the same', async ({ page, signIn }) => {
   await expect(record).toContainText(/"MONDAY",\s+"TUESDAY"/)
 })
 
+test('a field stays in sight when the keyboard takes the room where it was', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openFamily(page, 'FormRows')
+  const reason = page.getByLabel('请假事由')
+  await reason.click()
+  await page.setViewportSize({ width: 390, height: 300 })
+  await expect(reason).toBeInViewport({ ratio: 1 })
+})
+
 test('a choice changes only when it is confirmed', async ({ page, signIn }) => {
   await signIn('guard')
   await openFamily(page, 'FormRows')

@@ -1,7 +1,7 @@
 import { h, type Component } from 'vue'
 
 export interface PageOptions {
-  /** The page shrinks above the soft keyboard, so that what stands at its end stays in sight. Else it pans. */
+  /** In browsers, too, the page shrinks above the soft keyboard, so that what stands at its end stays in sight. Else it pans. */
   shrinks?: boolean
   /** It has fields of its own above the keyboard, where the iPhone's bar of arrows would be in the way. */
   withoutAccessoryBar?: boolean
