@@ -207,7 +207,7 @@ const openPatrol = (type: PatrolType, { id }: Person) =>
 function underWay(id: string, { id: userId }: Person): Log {
   const log = found(logs, id, '巡查不存在')
   allow(log.userIds[0] === userId)
-  if (log.endTime) throw new Refusal('该巡查已结束')
+  if (log.endTime) throw new Refusal('巡查已在别处结束，请返回重新开始')
   return log
 }
 

@@ -145,11 +145,6 @@ export const dropFile = (address: string) => drop(kept.value.filter((file) => fi
 /** For when the record of a place was accepted or given up. */
 export const dropFiles = (place: string) => drop(kept.value.filter((file) => file.place === place))
 
-/** For when a draft becomes a record that is still to be sent. */
-export function moveFiles(addresses: readonly string[], place: string) {
-  kept.value = kept.value.map((file) => (addresses.includes(file.address) ? { ...file, place } : file))
-}
-
 const draftKey: InjectionKey<() => string> = Symbol('draft')
 
 /** Lets the files of a form's fields stay with its draft. Answers how to drop them: once it was sent or given up. */

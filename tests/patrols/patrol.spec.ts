@@ -117,9 +117,51 @@ test('what was found goes into the next patrol where this one was ended on anoth
 
   await open(page, patrol)
   backend.behave(savePoint, {})
-  await button('带入').click()
+  await button('继续上报').click()
   await expect(button('结束巡查')).toBeVisible()
   await expect
     .poll(async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList.length, { timeout: 30_000 })
     .toBe(1)
+})
+
+test('what is still to be filled in belongs to its patrol and its place, and whoever ends that is told', async ({
+  page,
+  signIn
+}) => {
+  await page.clock.install()
+  const shown = page.locator('.page.shown')
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
+  await signIn('guard')
+  await open(page, patrol)
+  await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
+  await walk(page, [0])
+  await button('上报异常').click()
+  await button('添加').click()
+  await takePhoto(page, '拍照')
+  await shown.getByLabel('补充说明（非必填）').fill('护栏松动')
+  await shown.getByRole('button', { name: '返回' }).click()
+  await button('保留').click()
+  await walk(page, [3])
+
+  await button('结束巡查').click()
+  await button('继续填写').click()
+  await expect(shown.getByLabel('补充说明（非必填）')).toHaveValue('护栏松动')
+  await button('保存并继续').click()
+  await expect(shown.locator('.picture')).toHaveCount(1)
+  expect(backend.sent(savePoint)).toMatchObject([{ remark: '护栏松动', latitude: 30.148 }])
+
+  await button('上报异常').click()
+  await shown.getByLabel('补充说明（非必填）').fill('路面积水')
+  await shown.getByRole('button', { name: '返回' }).click()
+  await button('保留').click()
+  await button('结束巡查').click()
+  await button('直接结束').click()
+  await button('完成巡查').click()
+  await expect(page.getByText('巡查成功')).toBeVisible()
+  await page.clock.runFor(2000)
+  await open(page, patrol)
+  await button('开始巡查').click()
+  await button('上报异常').click()
+  await expect(shown.getByLabel('补充说明（非必填）')).toHaveValue('')
 })

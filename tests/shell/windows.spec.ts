@@ -55,3 +55,18 @@ test('a message that waits leaves from one of the windows', async ({ page, conte
   await page.waitForTimeout(1500)
   expect(backend.sent(send)).toHaveLength(1)
 })
+
+test('what was found on a patrol is reported by one of the windows', async ({ page, context, signIn }) => {
+  const savePoint = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
+  await signIn('guard')
+  const other = await context.newPage()
+  await other.goto('/')
+  for (const window of [other, page]) await open(window, '/pages/index/workList/patrolRoad/indexRoad?pageType=ROAD')
+  await page.getByRole('button', { name: '开始巡查' }).click()
+  backend.behave(savePoint, { delay: 500 })
+  await page.getByRole('button', { name: '上报异常' }).click()
+  await page.getByRole('button', { name: '保存并继续' }).click()
+  await expect(page.locator('.page.shown .picture')).toHaveCount(1)
+  await page.waitForTimeout(1500)
+  expect(backend.sent(savePoint)).toHaveLength(1)
+})

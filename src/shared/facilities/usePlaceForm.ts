@@ -52,7 +52,7 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
   const stored = shallowRef<PlacedRecord>()
   const secrets = reactive<Record<string, string>>({})
 
-  /** What was chosen may be known in words alone, and then by none that is offered: it isn't sent. */
+  /** A record may have only the name of what was chosen. Without an option of that name the field is left out. */
   function textOf({ name, told = name, options, dated }: PlaceRow, record?: Partial<PlacedRecord>) {
     const words = textIn(record, told)
     if (!options) return dated ? words.slice(0, 10) : words
@@ -212,6 +212,7 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
 
   return {
     kind,
+    isStored: id !== undefined,
     form,
     rows,
     texts,

@@ -9,6 +9,7 @@ import { askWhile } from '@/core/polling'
 import { listOf, makeRecord, type Doubt } from '@/core/records'
 import { getReply, type RequestOptions } from '@/core/requests'
 import { isLogin } from '@/core/session'
+import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
 import type { FoundPoint, PatrolType } from './api'
 
@@ -27,12 +28,21 @@ export interface Noting {
   place?: MapPoint
 }
 
-interface Patrol {
+/** What a guard has begun to fill in and left for later, and where that was. */
+interface Begun {
+  chosen: string[]
+  remark: string
+  files: string[]
+  place?: MapPoint
+}
+
+export interface Patrol {
   /** Of the log which the back end has opened for the patrol */
   id: string
   /** What was found, as the back end marks it */
   found: readonly (Place & { icon?: string })[]
   unsent: readonly UnsentPoint[]
+  begun?: Begun
   /** Missing unless the page for it is open, or was when the app was closed. */
   noting?: Noting
   /** The log was ended elsewhere, and takes nothing more. */
@@ -72,7 +82,7 @@ function patrol(type: PatrolType, title: string, types: string) {
       {
         quiet,
         says: (found) => pointsOf([found]).some((place) => getDistance(point, place) < 1),
-        // Once it is there, it is, whatever photos are missing.
+        // What has been stored isn't sent again, even if its photos have changed since.
         rest: () => undefined
       }
     )
@@ -89,7 +99,12 @@ function patrol(type: PatrolType, title: string, types: string) {
 
   /** Sends what was found and has its files at the back end, until something fails. */
   const { run: sendFound } = useSingleRun(async ({ quiet = false } = {}) => {
-    for (let next = findNext(); next && walk.about; next = findNext()) if (!(await send(next, walk.about.id, quiet))) return
+    const sendNext = () =>
+      inOneWindow(`found.${type}`, async () => {
+        const next = findNext()
+        return next !== undefined && walk.about !== undefined && send(next, walk.about.id, quiet)
+      })
+    while (findNext()) if (!(await sendNext())) return
   })
 
   /** For a guard who won't wait any longer for photos and videos */
