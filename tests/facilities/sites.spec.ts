@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { zones } from '../../backend/facilities/zones.ts'
 import { backend, expect, open, test } from '../app.ts'
+import { readingAt } from '../place.ts'
 
 const folder = '/pages/index/workList'
 const shown = (page: Page) => page.locator('.page.shown')
@@ -67,4 +68,22 @@ test('a survey point is deleted from its list', async ({ page, signIn }) => {
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('删除成功')).toBeVisible()
   await expect(card(page, '南门停车场导览牌')).toHaveCount(0)
+})
+
+test('whoever walks on while they change only the name of a point leaves it where it is', async ({ page, signIn }) => {
+  const save = 'api/app/facilities/infrastructureApi/save'
+  await signIn('manager')
+  await open(page, `${folder}/manage/manageList/manageList?typeId=3`)
+  await press(page, '添加维保点位')
+  await field(page, '请输入设施名称').fill('云湖栈桥')
+  await press(page, '保存点位')
+  await card(page, '云湖栈桥').click()
+  await press(page, '编辑')
+  await field(page, '请输入设施名称').fill('云湖木栈桥')
+  await page.context().setGeolocation(readingAt(30.147, 118.17))
+  await page.waitForFunction(() => sessionStorage.currentLocation.includes('30.147'))
+  await press(page, '修改点位')
+  await expect(shown(page)).toContainText('云湖木栈桥')
+  const [first, second] = backend.sent(save)
+  expect(second).toMatchObject({ name: '云湖木栈桥', latitude: first!.latitude, longitude: first!.longitude })
 })

@@ -159,7 +159,7 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
   }
 
   const recordOf = (fields: PlaceFields) => ({
-    ...Object.fromEntries(kind.rows.map(({ name, secret }) => [name, secret ? secrets[name] : fields[name]])),
+    ...Object.fromEntries(kind.rows.map(({ name, secret }) => [name, secret ? (secrets[name] ?? '') : fields[name]])),
     ...Object.fromEntries(Object.keys(kind.carried ?? {}).map((name) => [name, fields[name] || (stored.value?.[name] ?? '')])),
     ...(kind.described && { intro: fields.intro }),
     ...(kind.tags && { tagIds: tagIdsOf(fields) }),
