@@ -5,7 +5,7 @@ import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/kep
 import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
-import { myRequest, type ReplyEnvelope } from '@/core/requests'
+import { myRequest, type FailedReply, type ReplyEnvelope } from '@/core/requests'
 import { personalStoredRef, token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
@@ -36,8 +36,9 @@ const patience = 15_000
 const longestPause = 5000
 /** What was written longer ago says something else by now. The user decides whether it is still to go. */
 const longestWait = 12 * 3_600_000
-/** So often a message is tried that the back end can't answer to. Then it lets the others pass. */
+/** After so many faults of the back end over a message it lets the others pass, and is tried later. */
 const mostFaults = 3
+const longestPauseAfterFaults = 300_000
 
 /** They outlive their page, and the app as well. */
 const unsent = personalStoredRef<readonly Unsent[]>('unsentMessages', [])
@@ -45,6 +46,8 @@ const unsent = personalStoredRef<readonly Unsent[]>('unsentMessages', [])
 const begun = personalStoredRef<Readonly<Record<string, string | undefined>>>('begunMessages', {})
 /** The conversations whose last try broke off */
 const heldUp = shallowReactive(new Set<string>())
+/** How often the back end had a fault when it was to take a message */
+const faults = shallowReactive(new Map<string, number>())
 /** What got there last, for the page that shows its conversation now. */
 const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
 const online = useOnline()
@@ -68,6 +71,8 @@ function remove({ id, content }: Unsent) {
   dropFile(content)
 }
 
+const faultsOf = (id: string) => faults.get(id) ?? 0
+const isFaulty = ({ id }: Unsent) => faultsOf(id) >= mostFaults
 const isTooOld = ({ writtenAt }: Unsent) => Date.now() > writtenAt + longestWait
 const sentContent = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? content : sentAddress(content))
 
@@ -97,7 +102,7 @@ async function look(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undef
   return undefined
 }
 
-async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
+async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undefined> {
   const { id, chat, messageType: type, writtenAt } = message
   if (isTooOld(message)) {
     const date = new Date(writtenAt)
@@ -107,7 +112,10 @@ async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage>> {
   const request = { content: sentContent(message)!, type, ...chat }
   const reply = await myRequest('POST', 'api/app/system/message/sendMessage', request)
   if (reply.error && !reply.lost && !reply.reported) change(id, { posted: false })
-  return reply
+  if (!reply.error || !reply.lost || !reply.detail) return reply
+  faults.set(id, faultsOf(id) + 1)
+  // Before others pass, it has to be known that it isn't there: one of them may say the same.
+  return isFaulty(message) ? look({ ...message, posted: true }) : reply
 }
 
 /** By its turn another window of the browser may have sent it. */
@@ -142,7 +150,11 @@ leavesByItself(() => {
   return onTheirWay.length > 0 && `${onTheirWay.length}条消息`
 })
 
-const nextIn = (chat: string) => unsent.value.find((message) => nameOf(message.chat) === chat && hasTurn(message))
+const nextIn = (chat: string, passed?: ReadonlySet<string>) =>
+  unsent.value.find((message) => nameOf(message.chat) === chat && hasTurn(message) && !passed?.has(message.id))
+
+/** What stands for an answer of a shape that nobody expects */
+const broken: FailedReply = { error: true, msg: '', lost: true }
 
 const busy = new Set<string>()
 
@@ -151,25 +163,42 @@ async function sendAll(chat: string) {
   if (busy.has(chat)) return
   busy.add(chat)
   let failures = 0
-  for (let next = nextIn(chat); token.value && next; next = nextIn(chat)) {
-    const message = next
+  /** The back end has just had another fault over them. */
+  const passed = new Set<string>()
+
+  /** Ends early when there is reason to try again. */
+  function rest(pause: number) {
+    const reasons = () => [token.value, online.value, inForeground.value, calls.value, nextIn(chat, passed)?.id].join()
+    return until(reasons).changed({ timeout: spread(pause) })
+  }
+
+  while (token.value && nextIn(chat)) {
+    const message = nextIn(chat, passed)
+    if (!message) {
+      await rest(Math.min(250 * 2 ** Math.min(...[...passed].map(faultsOf)), longestPauseAfterFaults))
+      passed.clear()
+      continue
+    }
     if (fileOf(message)) {
       const timeout = message.writtenAt + patience - Date.now()
       await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout })
       continue
     }
-    const reply = await inOneWindow(message.id, () => deliver(message.id, chat))
-    if (!reply) continue
-    if (reply.error && reply.lost && (!reply.detail || failures < mostFaults)) {
+    const reply = await inOneWindow(message.id, () => deliver(message.id, chat)).catch((error: unknown) => {
+      console.error(error)
+      return broken
+    })
+    if (reply?.error && reply.lost) {
       heldUp.add(chat)
       failures += 1
-      const timeout = spread(Math.min(250 * 2 ** failures, longestPause))
-      await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout })
+      await rest(Math.min(250 * 2 ** failures, longestPause))
       continue
     }
+    if (!reply && !isFaulty(message)) continue
     heldUp.delete(chat)
     failures = 0
-    if (!reply.error) settle(message, reply.data)
+    if (!reply) passed.add(message.id)
+    else if (!reply.error) settle(message, reply.data)
     else if (!reply.reported) change(message.id, { failure: reply.msg })
   }
   heldUp.delete(chat)
@@ -210,7 +239,7 @@ export function useOutbox(chat: ChatKey, { newest, show }: Page) {
     /** What share of its file is uploaded, and why it doesn't get on. */
     stateOf(message: Unsent) {
       const file = fileOf(message)
-      const isLost = file?.lost || (!message.failure && heldUp.has(name))
+      const isLost = file?.lost || (!message.failure && (heldUp.has(name) || isFaulty(message)))
       return { share: file?.share, isLost, isTooOld: isTooOld(message), failure: message.failure ?? file?.failure }
     },
     sendText: (text: string) => put('TEXT', text),
