@@ -163,6 +163,52 @@ test('what was refused stays, also when the user comes back, and is sent again o
   await expect(said(page, '第一条')).toHaveCount(1)
 })
 
+test('a message over which the back end stumbles lets the others pass, and gets there later', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openChat(page, '李清')
+  await expect(shown(page).getByText('没有更多')).toBeVisible()
+  let faulty = true
+  await page.route(`**/${send}`, (route) =>
+    faulty && route.request().postDataJSON().content === '第一条' ? route.fulfill({ status: 502 }) : route.fallback()
+  )
+  await write(page, '第一条')
+  await write(page, '第二条')
+  await expect(shown(page).getByText('未读')).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '稍后自动发送' })).toHaveCount(1)
+  faulty = false
+  await expect(shown(page).getByText('未读')).toHaveCount(2)
+
+  // Nor does an odd answer hold them up when one looks for what may have arrived.
+  let odd = true
+  await page.route(`**/${messages}*`, (route) => {
+    if (!odd || route.request().url().includes('type=NEW')) return route.fallback()
+    odd = false
+    return route.fulfill({ json: { code: 0, data: { content: {} } } })
+  })
+  await page.route(`**/${send}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await write(page, '第三条')
+  await expect(shown(page).getByText('未读')).toHaveCount(3)
+  expect(backend.sent(send).map(({ content }) => content)).toEqual(['第二条', '第一条', '第三条'])
+})
+
+test('chats leave connections for an emergency: few wait for news, however many are opened and written in', async ({
+  page,
+  signIn
+}) => {
+  await signIn('guard')
+  const waiting = () => backend.sent(messages).filter(({ type }) => type === 'NEW').length
+  for (const [index, name] of ['李清', '周立', '孙浩', '何伟'].entries()) {
+    await openChat(page, name)
+    await expect.poll(waiting).toBe(Math.min(index + 1, 3))
+    for (const text of ['一', '二']) {
+      await write(page, text)
+      await expect(said(page, text)).toBeVisible()
+    }
+    await page.goBack()
+  }
+  expect(waiting()).toBe(3)
+})
+
 test('who was taken out of a group reads so below what they write there', async ({ page, signIn }) => {
   const { name, userList } = await backend.ask('李清', 'api/app/work/workGroupApi/get', { id: '1' })
   const userIds = userList.map(({ userId }) => userId).filter((id) => id !== accounts.guard.id)

@@ -2,6 +2,7 @@ import { shallowReactive, watch } from 'vue'
 import type { Received } from '@/core/operations'
 import { askWhile } from '@/core/polling'
 import { getResult, myRequest, type RequestOptions } from '@/core/requests'
+import { useOnline } from '@/platform/network'
 import { usePageShown } from '@/platform/pages'
 import { chime } from '@/platform/player'
 import type { ChatKey, ChatMessage } from '@/shared/chat/chat'
@@ -14,6 +15,29 @@ const shortestPause = 1000
 const longestPause = 10_000
 /** Nobody looks, and the first message has been heard. */
 const longestPauseUnseen = 120_000
+/** Of the six connections that an iPhone has to the back end. */
+const mostWaiting = 3
+
+const askForNews = (chat: ChatKey) =>
+  myRequest('GET', 'api/app/system/message/getMessage', { pageNumber: 1, pageSize, type: 'NEW', ...chat })
+
+/**
+ * The questions that wait for news, by conversation. They stand, whatever is asked beside them and whoever leaves: on phones
+ * one that is called back keeps its connection all the same.
+ */
+const waiting = new Map<string, ReturnType<typeof askForNews>>()
+watch(useOnline(), () => waiting.clear(), { flush: 'sync' })
+
+/** Answers nothing where too many wait already. */
+async function waitForNews(chat: ChatKey) {
+  const name = JSON.stringify(chat)
+  if (!waiting.has(name) && waiting.size >= mostWaiting) return undefined
+  const question = waiting.get(name) ?? askForNews(chat)
+  waiting.set(name, question)
+  const reply = await question
+  if (waiting.get(name) === question) waiting.delete(name)
+  return reply
+}
 
 export interface Conversation {
   readonly blocks: readonly MessageBlock[]
@@ -87,9 +111,9 @@ export function useConversation(chat: ChatKey): Conversation {
   }
 
   /** Marks these messages as read, or all. */
-  async function markRead({ signal, repeated }: RequestOptions, messageId?: string[]): Promise<boolean> {
+  async function markRead(options: RequestOptions, messageId?: string[]): Promise<boolean> {
     const about = { type: 'USER', ...chat, messageId } as const
-    const { error } = await myRequest('GET', 'api/app/system/message/readMessage', about, { signal, repeated })
+    const { error } = await myRequest('GET', 'api/app/system/message/readMessage', about, options)
     if (error) return false
     for (const id of messageId ?? [...unread]) unread.delete(id)
     return true
@@ -99,8 +123,8 @@ export function useConversation(chat: ChatKey): Conversation {
   async function hear({ signal }: RequestOptions): Promise<boolean> {
     isQuiet = false
     const asked = Date.now()
-    const question = { pageNumber: 1, pageSize, type: 'NEW', ...chat } as const
-    const reply = await myRequest('GET', 'api/app/system/message/getMessage', question, { signal })
+    const reply = await waitForNews(chat)
+    if (!reply || signal?.aborted) return false
     const messages = (!reply.error && reply.data?.content) || []
     isQuiet = !reply.error && !messages.length
     note(messages)
@@ -125,9 +149,9 @@ export function useConversation(chat: ChatKey): Conversation {
 
   const askNow = askWhile(
     () => true,
-    async ({ signal, repeated }) => {
-      const isWorthIt = await follow({ signal, repeated })
-      if (signal?.aborted) return 0
+    async (options) => {
+      const isWorthIt = await follow(options)
+      if (options.signal?.aborted) return 0
       idleTurns = isWorthIt ? 0 : idleTurns + 1
       const longest = shown.value ? longestPause : longestPauseUnseen
       return isWorthIt ? 0 : Math.min(shortestPause * 2 ** (idleTurns - 1), longest)
