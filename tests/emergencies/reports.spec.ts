@@ -112,7 +112,8 @@ test('a video that was refused is sent again, without being uploaded again, and 
   await dialog.getByRole('button', { name: '重新发送' }).click()
   await expect(page.getByText('上传成功！')).toBeVisible()
   expect(uploads).toBe(2)
-  expect(backend.sent(save)[0]?.url).toMatch(/mp4$/)
+  const place = { latitude: 30.148, longitude: 118.17 }
+  expect(backend.sent(save)[0]).toMatchObject({ url: expect.stringMatching(/mp4$/), ...place })
 
   await page.route(upload, () => {})
   const another = page.waitForEvent('filechooser')

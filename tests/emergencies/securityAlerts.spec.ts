@@ -1,4 +1,4 @@
-import { backend, expect, test } from '../app.ts'
+import { backend, expect, open, test } from '../app.ts'
 
 const report = (name: string) =>
   backend.ask(name, 'api/app/securityManagement/scenicSpotSecurityEventApi/save', {
@@ -37,4 +37,9 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
 
   await report('龙梅')
   await patient(alert).toContainText('龙梅一键呼救')
+  await alert.getByRole('button', { name: '关闭' }).click()
+  await open(page, '/pages/security/recordList/recordList')
+  await page.locator('.page.shown').getByText('龙梅').first().click()
+  await page.getByRole('button', { name: '立即响应' }).click()
+  await expect(page.locator('.page.shown').getByText('响应该事件')).toBeVisible()
 })

@@ -126,7 +126,7 @@ test('after a quarter of an hour, be the phone asleep meanwhile, nobody is alert
   phone.send.mockClear()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls()).toBe(0)
-  expect(sosNews.value[0]?.text).toBe('如仍需要帮助，请重新发送')
+  expect(sosNews.value[0]?.text).toBe('如仍需要，请重新发送')
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(calls()).toBe(1)

@@ -45,6 +45,11 @@ test('a notice is published, changed and closed by somebody else', async ({ page
   await button('确认').click()
   await expect(page.getByText('该物品已认领')).toBeVisible()
   await expect(card('遮阳伞').getByText('已认领')).toBeVisible()
+
+  const { title } = content.find((notice) => !notice.returned && notice.title !== '遮阳伞')!
+  await card(title).getByRole('button', { name: '认领' }).click()
+  await button('确认').click()
+  await expect(card(title).getByText('已认领')).toBeVisible()
 })
 
 test('a face is searched for, and the sightings lie on the map', async ({ page, signIn }) => {

@@ -74,7 +74,7 @@ export const sosNews = computed(() =>
     const state = call && sosStateOf(call.type.id)
     if (!call || state === 'sending') return []
     const { type, reason } = call
-    const text = !isLogin() ? '请登录后继续求救' : pressedAt.value[type.id] ? reason : '如仍需要帮助，请重新发送'
+    const text = !isLogin() ? '请登录后继续求救' : pressedAt.value[type.id] ? reason : '如仍需要，请重新发送'
     return state === 'unsure'
       ? { type, text, title: '求救可能没有发出', question: '求救可能已发出，无法撤回。停止重发吗？', giveUp: '停止重发' }
       : { type, text, title: '求救还没有发出', question: '求救还没有发出，确定放弃吗？', giveUp: '放弃求救' }
