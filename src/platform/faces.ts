@@ -1,46 +1,50 @@
+import { tf, TinyFaceDetector } from '@vladmandic/face-api'
+import manifest from '@vladmandic/face-api/model/tiny_face_detector_model-weights_manifest.json'
+import weights from '@vladmandic/face-api/model/tiny_face_detector_model.bin?url&inline'
+
 export interface SeenFaces {
   faceCount: number
   /** The picture, a JPEG as Base64 text. */
   imageDataBase64: string
 }
 
-interface Detector {
-  detect(picture: OffscreenCanvas): Promise<unknown[]>
-}
+const base64Of = (address: string) => address.slice(address.indexOf(',') + 1)
 
-async function textOf(picture: OffscreenCanvas): Promise<string> {
-  const bytes = new Uint8Array(await (await picture.convertToBlob({ type: 'image/jpeg' })).arrayBuffer())
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
+/** Its types leave that out. */
+const { setBackend } = tf as typeof tf & { setBackend: (name: string) => Promise<boolean> }
+
+/** No phone's web view finds faces by itself. */
+async function createDetector() {
+  await setBackend('cpu')
+  const bytes = Uint8Array.from(atob(base64Of(weights)), (byte) => byte.charCodeAt(0))
+  const detector = new TinyFaceDetector()
+  detector.loadFromWeightMap(tf.io.decodeWeights(bytes.buffer, manifest[0]!.weights as tf.io.WeightsManifestEntry[]))
+  return detector
 }
 
 /**
- * Shows the front camera in the element and tells each second what it sees, until that is stopped. Answers what is
- * missing: a phone may not know how to find faces, or not be allowed to use its camera.
+ * Shows the front camera in the element and tells each second what it sees, until that is stopped. Answers false without a
+ * camera.
  */
-export async function watchFaces(
-  video: HTMLVideoElement,
-  stopped: AbortSignal,
-  tell: (seen: SeenFaces) => void
-): Promise<'detector' | 'camera' | undefined> {
-  const { FaceDetector } = window as unknown as { FaceDetector?: new () => Detector }
-  if (!FaceDetector) return 'detector'
-  const detector = new FaceDetector()
+export async function watchFaces(video: HTMLVideoElement, stopped: AbortSignal, tell: (seen: SeenFaces) => void) {
   let camera: MediaStream | undefined
   try {
     camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } })
     video.srcObject = camera
     await video.play()
+    const detector = await createDetector()
+    const picture = document.createElement('canvas')
     while (!stopped.aborted) {
-      const picture = new OffscreenCanvas(video.videoWidth, video.videoHeight)
+      picture.width = video.videoWidth
+      picture.height = video.videoHeight
       picture.getContext('2d')!.drawImage(video, 0, 0)
-      const faces = await detector.detect(picture).catch(() => [])
-      const seen = { faceCount: faces.length, imageDataBase64: await textOf(picture) }
-      if (!stopped.aborted) tell(seen)
+      const faces = await detector.locateFaces(picture, { inputSize: 128 })
+      if (!stopped.aborted) tell({ faceCount: faces.length, imageDataBase64: base64Of(picture.toDataURL('image/jpeg')) })
       await new Promise((resolve) => setTimeout(resolve, 1000))
     }
-    return undefined
+    return true
   } catch {
-    return 'camera'
+    return false
   } finally {
     camera?.getTracks().forEach((track) => track.stop())
   }

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { accounts, personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
@@ -38,11 +39,39 @@ test('a new password ends the session, and the old one no longer opens another',
   expect(stored).not.toContain('******')
 })
 
-test('no face is taken for one where the phone can’t tell', async ({ page, signIn }) => {
-  await page.addInitScript(() => Object.assign(window, { FaceDetector: undefined }))
+test('whose face is known signs in with it', async ({ page, context, signIn }) => {
+  const login = 'api/app/user/public/login/account'
+  await context.addInitScript(
+    (face) => {
+      const picture = Object.assign(new Image(), { src: face })
+      const drawing = Object.assign(document.createElement('canvas'), { width: 640, height: 480 }).getContext('2d')!
+      let isThere = false
+      addEventListener('somebodyComes', () => (isThere = true))
+      const getUserMedia = () => {
+        setInterval(() => (isThere ? drawing.drawImage(picture, 0, 0, 640, 480) : drawing.fillRect(0, 0, 640, 480)), 100)
+        return Promise.resolve(drawing.canvas.captureStream())
+      }
+      Object.defineProperty(navigator, 'mediaDevices', { value: { getUserMedia } })
+    },
+    `data:image/jpeg;base64,${readFileSync(`${import.meta.dirname}/face.jpg`, 'base64')}`
+  )
+  const come = (before: Page) => before.evaluate(() => dispatchEvent(new Event('somebodyComes')))
   await signIn('guard')
   await open(page, '/pages/mine/mineList/faceCollect')
-  await expect(shown(page).getByRole('alert')).toHaveText('当前手机不支持人脸识别')
+  await expect(page.getByText('未检测到脸')).toBeVisible()
+  await come(page)
+  await expect(page.getByText('面部数据采集成功')).toBeVisible()
+
+  const other = await context.newPage()
+  await other.goto('/')
+  await open(other, '/pages/login/faceLogin')
+  await come(other)
+  await expect(other.getByRole('navigation')).toBeVisible()
+  expect(backend.sent(login).at(-1)).toEqual({
+    deviceInfo: expect.any(String),
+    deviceName: expect.any(String),
+    faceImage: expect.stringMatching(/^\/9j\//)
+  })
 })
 
 test('whoever signs out hears what is still on its way, and can wait for it', async ({ page, signIn }) => {
