@@ -59,7 +59,7 @@ export const handoverOperations = handlers({
     if ('id' in data) {
       const handover = found(handovers, data.id, '交班记录不存在')
       allow(handover.toUserId === user.id, '您不是接班人')
-      if (handover.toDate) throw new Refusal('该交班已接班')
+      if (handover.toDate) throw new Refusal('已经接过班了')
       handover.toDate = minuteText(now)
       return { toDate: handover.toDate }
     }

@@ -68,7 +68,7 @@ export const handOutOperations = handlers({
   'api/app/material/materialHandedOutRecordApi/save'({ data: { id, number }, user, now }) {
     allow(mayHandOut(user))
     const { asked } = grantedOne(id)
-    if (asked.handedOut) throw new Refusal('该申请已发放，请勿重复发放')
+    if (asked.handedOut) throw new Refusal('已有同事发放')
     const lines = asked.lines.map(({ materialId }) => ({ materialId, number: number[materialId] ?? 0 }))
     demandInStock(lines)
     countOut(lines)

@@ -135,7 +135,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     since = draft.since
     Object.assign(fields, draft.values)
     if (isOutdated()) void review()
-    else if (!quiet) toast(`已恢复${wordsOf(draft)}`)
+    else if (!quiet) toast(draft.doubt ? '上次可能已提交，再点提交会先核对' : `已恢复${wordsOf(draft)}`)
   }
 
   /** When the user has said last that what is from another shift still counts */
@@ -207,7 +207,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     return reply
   }
 
-  const askToKeep = () => (doubt.value ? '刚才的内容可能已经提交成功，是否保留？' : toValue(question))
+  const askToKeep = () => (doubt.value ? '可能已提交成功。是否把内容留在手机上，稍后核对？' : toValue(question))
   if (!quiet) useKeepQuestion({ isWorthKeeping, forget, question: askToKeep })
   return { forget, fillIn, send }
 }

@@ -23,7 +23,7 @@ test('what is really handed out leaves the store once, and the applicant sees it
   await handOut({ [boxes]: 5, [switches]: 3 })
   expect(await stockOf(boxes)).toEqual([stock - 5, used + 5])
   expect(await waiting()).toBe(before - 1)
-  await expect(handOut({ [boxes]: 5, [switches]: 3 })).rejects.toThrow('请勿重复发放')
+  await expect(handOut({ [boxes]: 5, [switches]: 3 })).rejects.toThrow('已有同事发放')
   expect(await stockOf(boxes)).toEqual([stock - 5, used + 5])
 
   const own = await backend.ask('陆海', 'api/app/material/materialApplyApi/get', { id: '4' })
