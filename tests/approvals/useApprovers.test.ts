@@ -10,41 +10,41 @@ function ask(keepsWhenRefused = false) {
     () => new Promise<{ data: UserRef[] } | undefined>((resolve) => replies.push((data) => resolve(data && { data }))),
     { keepsWhenRefused }
   )
-  return { ...approvers, replies }
+  return { approvers, replies }
 }
 
 test('a single candidate is ticked each time, and an answer to an earlier question is dropped', async () => {
-  const { approver, candidates, findApprovers, approversFound, replies } = ask()
-  findApprovers()
-  findApprovers()
+  const { approvers, replies } = ask()
+  approvers.find()
+  approvers.find()
   replies[1]!(people('1'))
-  await approversFound()
-  expect(approver.value).toEqual(['1'])
+  await approvers.settled()
+  expect(approvers.ticked).toEqual(['1'])
   replies[0]!(people('2', '3'))
   await Promise.resolve()
-  expect(candidates.value).toHaveLength(1)
+  expect(approvers.candidates).toHaveLength(1)
 
-  findApprovers()
-  expect(approver.value).toEqual([])
+  approvers.find()
+  expect(approvers.ticked).toEqual([])
   replies[2]!(people('1'))
-  await approversFound()
-  expect(approver.value).toEqual(['1'])
+  await approvers.settled()
+  expect(approvers.ticked).toEqual(['1'])
 })
 
 test.each([
   ['nobody', false, [], 0],
   ['all', true, ['2'], 2]
 ])('a tick made while asking stays, and a refusal leaves %s', async (_, keeps, ticked, left) => {
-  const { approver, candidates, findApprovers, approversFound, replies } = ask(keeps)
-  findApprovers()
-  approver.value = ['2']
+  const { approvers, replies } = ask(keeps)
+  approvers.find()
+  approvers.ticked = ['2']
   replies[0]!(people('2', '3'))
-  await approversFound()
-  expect(approver.value).toEqual(['2'])
+  await approvers.settled()
+  expect(approvers.ticked).toEqual(['2'])
 
-  findApprovers()
+  approvers.find()
   replies[1]!()
-  await approversFound()
-  expect(approver.value).toEqual(ticked)
-  expect(candidates.value).toHaveLength(left)
+  await approvers.settled()
+  expect(approvers.ticked).toEqual(ticked)
+  expect(approvers.candidates).toHaveLength(left)
 })

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { createAnswer } from '@/core/answer'
 import type { UserRef } from '@/shared/people/people'
 
@@ -9,49 +9,50 @@ interface Options {
   needs?: string
 }
 
+export type Approvers = ReturnType<typeof useApprovers>
+
 /**
- * Who may decide first on what a form asks for, and whom the applicant has ticked. Asking anew, because the form has
- * changed, takes the ticks away; a single candidate is ticked at once.
+ * Who may decide first on what a form asks for, and whom the applicant has ticked. `ApproverField` shows them. Asking anew,
+ * because the form has changed, takes the ticks away; a single candidate is ticked at once.
  */
 export function useApprovers(
   ask: () => Promise<{ data?: UserRef[] } | undefined>,
   { keepsWhenRefused = false, needs = '' }: Options = {}
 ) {
-  const approver = ref<string[]>([])
+  const ticked = ref<string[]>([])
   const found = createAnswer(ask)
   const asked = ref<Promise<void>>()
 
   watch(
     () => found.answer,
-    (people = []) => people.length === 1 && (approver.value = people.map(({ id }) => id)),
+    (people = []) => people.length === 1 && (ticked.value = people.map(({ id }) => id)),
     { flush: 'sync' }
   )
 
   async function askAnew() {
-    const ticked = approver.value
-    approver.value = []
+    const before = ticked.value
+    ticked.value = []
     await found.load()
-    if (keepsWhenRefused && found.failed && !approver.value.length) approver.value = ticked
+    if (keepsWhenRefused && found.failed && !ticked.value.length) ticked.value = before
   }
 
-  const findApprovers = () => void (asked.value = askAnew())
+  const find = () => void (asked.value = askAnew())
 
-  async function approversFound() {
-    if (found.failed) findApprovers()
-    await asked.value
-  }
-
-  return {
-    approver,
+  return reactive({
+    ticked,
+    tick: (ids: string[]) => void (ticked.value = ids),
     candidates: computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? []))),
     /** What stands in place of the candidates while there are none. */
     emptyText: computed(() => {
-      if (found.failed) return '审批人加载失败'
+      if (found.failed) return '审批人没有加载出来，点提交会重试'
       if (found.answer) return undefined
       return asked.value ? '加载中' : needs
     }),
-    findApprovers,
+    find,
     /** For sending the form: the last change may still be waiting for its candidates, or has got none. */
-    approversFound
-  }
+    async settled() {
+      if (found.failed) find()
+      await asked.value
+    }
+  })
 }

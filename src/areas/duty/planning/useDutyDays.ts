@@ -1,53 +1,58 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { daysNumbered, daysUnder, fitDays, readMonthDays, ruleNames } from '@/shared/duty/dutyDays'
 import type { DutyDays, DutySchedule } from '@/shared/duty/schedules'
 
-/** On which days people work: a period, and what the user makes of it by taps, rules and numbers. */
-export function useDutyDays(earlier: Partial<Received<DutySchedule>> = {}) {
-  const period = ref({ startDay: earlier.startDay ?? '', endDay: earlier.endDay ?? '' })
-  const accepted = ref(period.value)
-  const days = ref({ ...earlier.days } as DutyDays)
-
+/** On which days people work, as a schedule's form holds it from the beginning. */
+export function dutyDaysOf(earlier: Partial<Received<DutySchedule>> = {}) {
+  const period = { startDay: earlier.startDay ?? '', endDay: earlier.endDay ?? '' }
   const { weekRestDay = earlier.id ? [] : [...ruleNames.keys()] } = earlier
-  const rules = ref(weekRestDay)
-  const switchedOn = ref<number[]>([])
+  return {
+    period,
+    accepted: period,
+    days: { ...earlier.days } as DutyDays,
+    rules: weekRestDay,
+    switchedOn: [] as number[],
+    typed: earlier.monthRestDay ?? ''
+  }
+}
 
-  const typed = ref(earlier.monthRestDay ?? '')
+/** What the user makes of a period by taps, rules and numbers. */
+export function useDutyDays(form: ReturnType<typeof dutyDaysOf>) {
   /** The numbers that were typed. Nothing while one of them can't be meant. */
-  const monthDays = computed(() => readMonthDays(typed.value))
+  const monthDays = computed(() => readMonthDays(form.typed))
 
-  function changePeriod(change: Partial<typeof period.value>) {
-    period.value = { ...period.value, ...change }
-    const { startDay, endDay } = period.value
+  function changePeriod(change: Partial<typeof form.period>) {
+    form.period = { ...form.period, ...change }
+    const { startDay, endDay } = form.period
     if (!startDay || !endDay) return
     if (startDay > endDay) {
       toast('结束时间应大于开始时间！')
-      period.value = accepted.value
+      form.period = form.accepted
       return
     }
-    accepted.value = period.value
-    days.value = fitDays(days.value, startDay, endDay)
+    form.accepted = form.period
+    form.days = fitDays(form.days, startDay, endDay)
   }
 
   function toggle(day: string) {
-    days.value[day] = !days.value[day]
+    form.days[day] = !form.days[day]
   }
 
   function toggleRule(rule: number) {
-    const on = !rules.value.includes(rule)
-    for (const list of [rules, switchedOn]) {
-      const others = list.value.filter((other) => other !== rule)
-      list.value = on ? [...others, rule] : others
+    const on = !form.rules.includes(rule)
+    for (const list of ['rules', 'switchedOn'] as const) {
+      const others = form[list].filter((other) => other !== rule)
+      form[list] = on ? [...others, rule] : others
     }
-    for (const day of daysUnder(rule, days.value)) days.value[day] = on
+    for (const day of daysUnder(rule, form.days)) form.days[day] = on
   }
 
   function readTyped() {
     if (!monthDays.value) return toast('输入格式不正确，请重新输入！')
-    for (const day of daysNumbered(monthDays.value, days.value)) days.value[day] = true
+    for (const day of daysNumbered(monthDays.value, form.days)) form.days[day] = true
   }
 
-  return { period, accepted, days, rules, switchedOn, typed, monthDays, changePeriod, toggle, toggleRule, readTyped }
+  return { form, monthDays, changePeriod, toggle, toggleRule, readTyped }
 }
