@@ -14,11 +14,12 @@ export function quitApp() {
   if (isAndroidApp()) void (runsOn ? App.minimizeApp() : App.exitApp())
 }
 
-/** Lets Android's back key go back. Where there is nothing to go back to, the second press in a row quits. */
+/** Lets Android's back key go back, from a video in full screen to its page. Where there is nothing to go back to, the second press in a row quits. */
 export function followBackKey(announceQuit: () => void) {
   if (!isAndroidApp()) return
   let lastPress = 0
   void App.addListener('backButton', () => {
+    if (document.fullscreenElement) return void document.exitFullscreen()
     if (pressBack()) return
     const isSecond = Date.now() - lastPress < 2000
     if (runsOn || isSecond) return quitApp()

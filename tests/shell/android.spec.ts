@@ -39,6 +39,22 @@ test('an id that answers a POST keeps all its digits', async ({ page, signIn }) 
   expect(await page.evaluate(() => localStorage.getItem('userId'))).toBe('"1790123456789012345"')
 })
 
+test('the back key leads from a video in full screen to its page, and then further back', async ({ page, signIn }) => {
+  await becomeAndroidApp(page)
+  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
+  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await signIn('guard')
+  await open(page, '/pages/developer/blocks?family=RichText')
+  const shown = page.locator('.page.shown')
+  await shown.locator('video').evaluate((video) => video.requestFullscreen())
+  const pressBack = () => page.evaluate(() => window.phone.tell('App.backButton', { canGoBack: true }))
+  await pressBack()
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement)).toBeNull()
+  await expect(shown).toHaveAttribute('data-page', /blocks$/)
+  await pressBack()
+  await expect(shown).not.toHaveAttribute('data-page', /blocks$/)
+})
+
 test('up to Android 10 a photo waits until the user lets the app use the phone’s storage', async ({ page, signIn }) => {
   const phone = await becomeAndroidApp(page, 9)
   await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))

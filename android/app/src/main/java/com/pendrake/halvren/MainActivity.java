@@ -17,6 +17,12 @@ public class MainActivity extends BridgeActivity {
         super.onCreate(savedInstanceState);
     }
 
+    @Override
+    protected void load() {
+        super.load();
+        bridge.getWebView().setWebChromeClient(new FullScreenClient(bridge));
+    }
+
     /** The camera leaves them there for the page. What the page still needs, it has kept a copy of. */
     private void dropTakenPhotos() {
         File folder = getExternalFilesDir(Environment.DIRECTORY_PICTURES);
