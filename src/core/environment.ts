@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { isApp } from '@/platform/device'
 import { version } from '../../package.json'
 
 export type ApiType = 'base' | 'dataApi'
@@ -60,6 +61,8 @@ export function fileAddress(file: string): string {
 export function leadsOutside(link: string): boolean {
   const address = readAddress(link)
   if (!address) return false
-  const { protocol, host } = address
-  return ['tel:', 'mailto:'].includes(protocol) || (['http:', 'https:'].includes(protocol) && host !== location.host)
+  const { protocol, host, hostname } = address
+  // A packaged app opens whatever its host has in place of itself, on any port.
+  const isOwn = isApp() ? hostname === location.hostname : host === location.host
+  return ['tel:', 'mailto:'].includes(protocol) || (['http:', 'https:'].includes(protocol) && !isOwn)
 }

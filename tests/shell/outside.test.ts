@@ -18,6 +18,7 @@ test.each([
   ['tel:0559-5561234', true],
   ['https://localhost/_capacitor_http_interceptor_?u=https://evil.example/a.apk', false],
   ['HTTPS://LOCALHOST:443/#/pages/mine/mineList/systemVersion/update/update?url=x', false],
+  ['https://localhost:444/', false],
   ['http://localhost/', false],
   ['ht\ntps://localhost/', false],
   ['//localhost/', false],
