@@ -75,6 +75,11 @@ export function useFilteredList<Row extends { id: PropertyKey }, Type extends st
       (chosen) => chosen && (wanted.search = ''),
       { flush: 'sync' }
     )
+    watch(
+      () => wanted.tab,
+      () => Object.assign(wanted, { search: '', filters: undefined }),
+      { flush: 'sync' }
+    )
   }
 
   const lists = tabs.map(listOf)

@@ -70,17 +70,20 @@ test('finer values appear under the one they belong to', async ({ page }) => {
   await expect(page.getByRole('button', { name: '已完成、仅事假' })).toBeVisible()
 })
 
-test('a period of one’s own is enough to confirm, but has to end after it starts', async ({ page }) => {
+test('a period of one’s own needs both its days, the last after the first', async ({ page }) => {
   // The wheels stand at today, from where the days to pick are in sight.
   await page.clock.setFixedTime(new Date('2027-01-04T09:00:00+08:00'))
   await press(page, '时间周期')
   await pickDay(page, '开始时间', '03日')
+  await press(page, '确定')
+  await expect(page.getByText('请选择结束时间')).toBeVisible()
   await pickDay(page, '结束时间', '02日')
   await press(page, '确定')
   await expect(page.getByText('开始时间不得大于结束时间！')).toBeVisible()
   await press(page, '重置')
   await expect(page.getByRole('button', { name: '结束时间' })).toBeVisible()
-  await pickDay(page, '结束时间', '02日')
+  await pickDay(page, '开始时间', '02日')
+  await pickDay(page, '结束时间', '03日')
   await press(page, '确定')
-  await expect(page.getByRole('button', { name: /^至.*-02$/ })).toBeVisible()
+  await expect(page.getByRole('button', { name: '2027/01/02-2027/01/03' })).toBeVisible()
 })

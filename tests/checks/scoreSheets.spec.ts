@@ -43,7 +43,7 @@ test('a sender always gets to what they have sent, and answers there', async ({ 
   await shown(page).getByPlaceholder('请输入关键字').fill('nothing is called this')
   await expect(shown(page).getByText('暂无数据').first()).toBeVisible()
   await shown(page).getByRole('tab', { name: '已发送' }).click()
-  await shown(page).getByPlaceholder('请输入关键字').fill('')
+  await expect(shown(page).getByPlaceholder('请输入关键字')).toHaveValue('')
   await shown(page).getByRole('article').filter({ hasText: '待回复' }).click()
   await press(page, '回复')
   await page.getByPlaceholder('回复：汪秀英').fill('已核实，下月补回')

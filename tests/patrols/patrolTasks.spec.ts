@@ -55,7 +55,7 @@ test('the map shows all points of a task, and a point leads to its check', async
   await signIn('technician')
   await open(page, '/pages/index/workList/polling/task/dotMap?typeId=ALL&pollingId=2')
   const labels = shown(page).locator('[data-part=label]')
-  await expect(labels).toHaveCount(300)
+  await expect(shown(page).locator('.marker')).toHaveCount(300)
   await press(page, '所有点位')
   await page.getByRole('dialog').getByText('已关闭点位').click()
   await expect(labels).toHaveCount(3)

@@ -42,6 +42,9 @@ const covered = (one: Box, other: Box) =>
   Math.max(Math.min(one.right, other.right) - Math.max(one.left, other.left), 0) *
   Math.max(Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top), 0)
 
+/** So much of a marker or another label may be covered, in square px: corners that hardly show. */
+const bearable = 40
+
 const cell = 100
 
 /** The cells of the ground that a box touches: only boxes of the same cell can cover each other. */
@@ -53,7 +56,10 @@ function cellsOf({ left, top, right, bottom }: Box): string[] {
   return cells
 }
 
-/** Puts every label where it covers least of the markers and of the labels already there. */
+/**
+ * Puts each label on the side where it covers least of the markers and of the labels already there. One that finds no room
+ * has no side: it waits until the user has come nearer.
+ */
 export function arrangeLabels(markers: readonly Labelled[]): Map<string | number, LabelSide> {
   const taken = new Map<string, Box[]>()
   function take(box: Box) {
@@ -76,7 +82,9 @@ export function arrangeLabels(markers: readonly Labelled[]): Map<string | number
   for (const marker of markers) {
     const choices = Object.entries(boxesOf(marker)) as [LabelSide, Box][]
     const costs = choices.map(([, box]) => costOf(box))
-    const [side, box] = choices[costs.indexOf(Math.min(...costs))]!
+    const least = Math.min(...costs)
+    if (least > bearable) continue
+    const [side, box] = choices[costs.indexOf(least)]!
     sides.set(marker.id, side)
     take(box)
   }

@@ -7,6 +7,7 @@ export const plannedWay = (points: readonly Place[]): MapLine => ({
   points,
   colour: '#a6e3d9',
   width: 9,
+  arrows: true,
   below: true
 })
 export const walkedWay = (points: readonly Place[]): MapLine => ({
