@@ -213,7 +213,7 @@ const next: Record<ReportStatus, ReportStatus[]> = {
   ASSESS_FAIL: ['ASSESSING']
 }
 
-const outdated = '报告状态已变化，请刷新后再试'
+const outdated = '已有变动，请下拉刷新'
 
 function tellOf(report: Report, readers: Person[], subType: 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS', words: string) {
   for (const reader of readers) {
@@ -334,7 +334,7 @@ export const checkReportOperations = handlers({
   'api/app/inspect/generalDepartmentInspectReportApi/reportReceived'({ data, user, now }) {
     const report = reportWith(data.id)
     allow(isFor(report, user) && headsOf(report).includes(user))
-    allow(!isReceived(report, user), '贵部门已确认收到')
+    allow(!isReceived(report, user), '您的部门已确认收到')
     report.receivedBy.push(user.deptId)
     report.nodes.push({ userId: user.id, status: 'REPORT_RECEIVED', time: momentText(now), remark: '' })
     tellOf(report, [personOf(report.userId)], 'INSPECT', `已由${user.deptName}确认收到`)

@@ -11,7 +11,7 @@ export function useUnfinishedWalk<About extends object>(walk: Walk<About>, open:
   const goOn = () => walk.about && open(walk.about)
 
   async function giveUp() {
-    if (await confirm({ content: '结束后，本次巡检的数据不再保存', grave: true })) walk.forget()
+    if (await confirm({ content: '放弃后，本次巡检的数据不再保存', grave: true })) walk.forget()
   }
 
   async function ask() {
@@ -28,15 +28,17 @@ interface Leaving {
   hasData: () => boolean
   /** Without it leaving asks nothing, and the walk is given up elsewhere. */
   giveUp?: () => unknown
+  /** Asks whether what was done is to be kept. */
+  question?: string
 }
 
 /** Whoever leaves the page of a walk can go on with it later, unless they give it up. One without anything in it goes. */
-export function useWalkLeaving(walk: Walk, { hasData, giveUp }: Leaving) {
+export function useWalkLeaving(walk: Walk, { hasData, giveUp, question }: Leaving) {
   const isWorthKeeping = () => walk.about !== undefined && hasData()
-  if (giveUp) useKeepQuestion({ isWorthKeeping, forget: giveUp })
+  if (giveUp) useKeepQuestion({ isWorthKeeping, forget: giveUp, question })
   else {
     onBackPress(() => {
-      if (isWorthKeeping()) toast(walk.about?.endTime ? '报告还没有提交，回来后可以继续' : '巡检已暂停，回来后可以继续')
+      if (isWorthKeeping()) toast(walk.about?.endTime ? '报告还没有提交，回来后可以继续' : '巡查已暂停，回来后可以继续')
       return false
     })
   }

@@ -20,7 +20,7 @@ export function usePlaceOnWalk(walk: Walk) {
     const here = recentLocation(justNow) ?? (await masked(getLocation(true, performance.now() + patience), '正在定位'))
     const place = here || walk.track.at(-1)
     if (place) return place
-    const again = await confirm({ content: '未获取到当前位置，是否重试？', confirmText: '重试' })
+    const again = await confirm({ content: '没有定位到您，请到开阔处再试', confirmText: '重试' })
     return again ? findPlace() : undefined
   }
 }
