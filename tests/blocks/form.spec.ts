@@ -22,7 +22,7 @@ test('rows show and store the same', async ({ page, signIn }) => {
   await row(page, 'Let them arrive').click()
   await expect(row(page, '存放仓库')).toContainText('游客中心仓库')
   await expect(row(page, '计量单位')).toContainText('个')
-  await expect(record).toContainText('"unit": 7')
+  await expect(record).toContainText('"unit": "7"')
 
   const minutes = page.getByLabel('计划用时')
   await minutes.fill('0')

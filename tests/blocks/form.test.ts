@@ -1,7 +1,7 @@
 import { effectScope, nextTick, ref, watch } from 'vue'
 import { expect, test } from 'vitest'
 import { dateWheels, partsOf, textOf, type DateKind } from '@/components/form/dateParts'
-import { useOptions, type Option } from '@/components/form/options'
+import { choicesOf, useOptions, type Option } from '@/components/form/options'
 
 const range = ['2020-03-15', '2030-06-20'] as const
 
@@ -17,6 +17,28 @@ test.each<[DateKind, wanted: string, reached: string]>([
   const { parts, columns } = dateWheels(kind, partsOf(kind, wanted), ...range)
   expect(textOf(kind, parts)).toBe(reached)
   columns.forEach((column, index) => expect(column.map(({ value }) => value)).toContain(parts[index]))
+})
+
+test.each<Option[]>([
+  [
+    { value: 1, text: '单次结算' },
+    { value: 2, text: '季度结算' }
+  ],
+  [
+    { id: '1', name: '单次结算' },
+    { id: '2', name: '季度结算' }
+  ]
+])('what a record holds is found among its choices, whether numbers or texts are sent: %o', (...options) => {
+  const list = { answer: options, outdated: false, unsure: false, failed: false, load: () => Promise.resolve(undefined) }
+  for (const held of ['2', 2]) {
+    const { entries, chosen } = useOptions(
+      ref<unknown>(held),
+      () => choicesOf(list, { id: '2', name: '季度结算' }).answer,
+      () => false
+    )
+    expect(chosen.value?.text).toBe('季度结算')
+    expect(entries.value).toHaveLength(2)
+  }
 })
 
 test('a list that arrives late brings its default once, and leaves what the page has set', async () => {

@@ -85,11 +85,9 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
   await signIn('manager')
   await open(page, `${group}/scheduling/addScheduling/addScheduling`)
   await expect(page.getByText('班组服务繁忙')).toBeVisible()
-  await expect(shown(page).getByRole('button', { name: '排班班组' })).toContainText('没有选择内容')
-  await press(page, '返回')
+  await expect(shown(page).getByRole('button', { name: '排班班组' })).toContainText('加载失败，点击重试')
   backend.behave('api/app/work/schedulingGroupApi/allGroup', {})
-
-  await open(page, `${group}/scheduling/addScheduling/addScheduling`)
+  await press(page, '排班班组 加载失败，点击重试')
   await shown(page).getByLabel('排班名称').fill('元宵排班')
   await pick(page, '排班班组', '北门班组')
   await pick(page, '排班计划', '早班')

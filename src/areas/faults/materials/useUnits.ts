@@ -1,3 +1,4 @@
+import { optionOf } from '@/components/form/options'
 import { useAnswer } from '@/core/answer'
 import type { Received } from '@/core/operations'
 import { getResult } from '@/core/requests'
@@ -8,6 +9,6 @@ export function useUnits() {
   const units = useAnswer(() => getResult('api/app/material/materialApi/baseUnitList', {}, { quiet: true }))
   return ({ unit = '' }: Received<MaterialRecord>) => {
     if (!units.answer && !units.failed) return ''
-    return units.answer?.find(({ id }) => id === unit)?.name ?? unit
+    return optionOf(units.answer, unit)?.text || unit
   }
 }

@@ -1,10 +1,10 @@
 import { computed } from 'vue'
-import { withStored } from '@/components/form/options'
+import { choicesOf } from '@/components/form/options'
 import { useAnswer } from '@/core/answer'
 import { getResult } from '@/core/requests'
 
 /** What can have caused a fault. */
 export function useFaultReasons(earlier: () => { id?: string; name?: string }) {
   const reasons = useAnswer(() => getResult('api/app/work/workOrderCommonApi/reason'))
-  return computed(() => ({ ...reasons, answer: withStored(reasons.answer, earlier()) }))
+  return computed(() => choicesOf(reasons, earlier()))
 }
