@@ -7,6 +7,7 @@ interface Request {
   url: string
   method: string
   body?: string
+  signal?: AbortSignal
   timeout: number
 }
 
@@ -80,18 +81,22 @@ test('one request that hangs, be it the call or the look whether that has arrive
   }
 })
 
-test('where all requests take long, one call is one call, and is known to be out as soon as anything tells', async () => {
+test.for([
+  ['all requests', 7000, 13_500],
+  ['calls alone', 0, 30_000]
+] as const)('where %s take long, one call is one call, and is known to be out soon', async ([, toLook, known]) => {
   const events: object[] = []
   const later = (time: number, answer: () => unknown) => new Promise((resolve) => setTimeout(() => resolve(answer()), time))
-  phone.send.mockImplementation(({ method }) =>
-    later(7000, () => {
-      if (method === 'POST') events.unshift(own('7'))
+  phone.send.mockImplementation(({ method, signal }) =>
+    later(method === 'POST' ? 7000 : toLook, () => {
+      if (signal?.aborted) return lost
+      if (method === 'POST') events.unshift(own(`${known}`))
       const answer = reply({ code: 0, data: { content: [...events] } })
       return method === 'POST' ? later(6000, () => answer) : answer
     })
   )
   callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(13_500)
+  await vi.advanceTimersByTimeAsync(known)
   expect(sosStateOf('1')).toBe('ready')
   expect(events).toHaveLength(1)
 })

@@ -3,7 +3,7 @@ import { getMoment } from '@/core/dates'
 import { confirm, toast } from '@/core/feedback'
 import type { Received, Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
-import { alreadyIn, findRecord, says, type Doubt } from '@/core/records'
+import { alreadyIn, findRecord, type Doubt } from '@/core/records'
 import { exchange } from '@/core/requests'
 import type { NotFound } from '@/core/sending'
 import { isLogin, lastSeen, personalRef, personalStoredRef, token, userId } from '@/core/session'
@@ -45,7 +45,7 @@ const before = lastSeen<readonly string[]>('reports')
 const wantedFor = 15 * 60_000
 /** So soon the user is told that it takes long, and may press again. */
 const hope = 5000
-/** Whoever needs help isn't held up for longer by one request that got lost. */
+/** Whoever needs help isn't held up for longer by one request that got lost, but for where all of them take long. */
 const patience = 5000
 const pause = 1000
 /** A look may take so long where all requests do. */
@@ -115,8 +115,8 @@ function settle(type: Type, time = getMoment()) {
 
 /** Looks twice at once: on a weak net one answer that gets through is enough. */
 async function look({ name }: Type, doubt: Doubt, signal: AbortSignal): Promise<object | NotFound> {
-  const isIt = (event: Received<SecurityEvent>, sent: Report) =>
-    isOwnReport(event, sent) && says(event, { securityTypeComment: name }) !== false
+  // Whoever calls may be elsewhere by the next try.
+  const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, { eventType: 'SOS', securityTypeComment: name })
   async function ask() {
     const found = await findRecord(reports, doubt, isIt, { signal, timeout: longestLook })
     if (found === 'unreachable') throw new Error(found)
@@ -126,9 +126,9 @@ async function look({ name }: Type, doubt: Doubt, signal: AbortSignal): Promise<
 }
 
 async function post(type: Type, request: Report, signal: AbortSignal) {
+  const known = calls.value[type.id]?.doubt?.before ?? before.value ?? (await alreadyIn(reports))
   const isConnected = await isOnline()
   if (signal.aborted) return
-  const known = calls.value[type.id]?.doubt?.before ?? before.value
   // Phones may be wrong about having no net: it is tried all the same.
   if (isConnected) note(type, { doubt: { request, question: firstPage, before: known } })
   const reply = await exchange('POST', reportPath, request, { signal })
@@ -148,6 +148,7 @@ async function pursue(type: Type) {
   attempts.set(type.id, attempt)
   let posting: AbortController | undefined
   signal.addEventListener('abort', () => posting?.abort())
+  const start = performance.now()
 
   while (!signal.aborted && isLogin()) {
     const began = performance.now()
@@ -166,7 +167,7 @@ async function pursue(type: Type) {
       // Until now it might still have arrived, where all requests take long.
       posting?.abort()
       posting = new AbortController()
-      await Promise.race([post(type, request, posting.signal), sleep(patience)])
+      await Promise.race([post(type, request, posting.signal), sleep(Math.max(patience, performance.now() - start))])
     }
     await sleep(began + pause - performance.now())
   }
