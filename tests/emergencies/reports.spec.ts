@@ -8,11 +8,18 @@ const upload = '**/commonApi/common/upload'
 const shown = (page: Page) => page.locator('.page.shown')
 const sos = (page: Page) => shown(page).locator('.sos-button')
 
-async function openReport(page: Page) {
+async function openReport(page: Page, kind = '游客救助') {
   await open(page, '/pages/work/workIndex')
   await shown(page).getByRole('button', { name: '应急' }).click()
-  await shown(page).getByRole('heading', { name: '游客救助' }).click()
+  await shown(page).getByRole('heading', { name: kind }).click()
   await expect(sos(page)).toBeVisible()
+}
+
+async function reportVideo(page: Page) {
+  const chooser = page.waitForEvent('filechooser')
+  await shown(page).getByRole('button', { name: '视频报事' }).click()
+  await page.getByRole('button', { name: '录像' }).click()
+  await (await chooser).setFiles({ name: 'fire.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') })
 }
 
 async function hold(page: Page, time: number, away = 0) {
@@ -100,10 +107,7 @@ test('a video that was refused is sent again, without being uploaded again, and 
     return uploads === 1 ? route.fulfill({ json: { code: 1, msg: '文件损坏' } }) : route.continue()
   })
   backend.behave(save, { refuse: '系统繁忙' })
-  const chooser = page.waitForEvent('filechooser')
-  await shown(page).getByRole('button', { name: '视频报事' }).click()
-  await page.getByRole('button', { name: '录像' }).click()
-  await (await chooser).setFiles({ name: 'fire.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') })
+  await reportVideo(page)
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText('文件损坏')
   await dialog.getByRole('button', { name: '重新发送' }).click()
@@ -116,10 +120,7 @@ test('a video that was refused is sent again, without being uploaded again, and 
   expect(backend.sent(save)[0]).toMatchObject({ url: expect.stringMatching(/mp4$/), ...place })
 
   await page.route(upload, () => {})
-  const another = page.waitForEvent('filechooser')
-  await shown(page).getByRole('button', { name: '视频报事' }).click()
-  await page.getByRole('button', { name: '录像' }).click()
-  await (await another).setFiles({ name: 'fire.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') })
+  await reportVideo(page)
   await dialog.getByRole('button', { name: '取消' }).click()
   await page.unroute(upload)
   await page.reload()
@@ -127,6 +128,25 @@ test('a video that was refused is sent again, without being uploaded again, and 
   await dialog.getByRole('button', { name: '重新发送' }).click()
   await expect(page.getByText('上传成功！')).toBeVisible()
   expect(backend.sent(save)).toHaveLength(2)
+})
+
+test('a video that got lost is not taken for one of another kind of emergency', async ({ page, signIn }) => {
+  await signIn('guard')
+  await openReport(page)
+  const lost = /EventApi\/(save|list)/
+  await page.route(lost, (route) => route.abort())
+  await reportVideo(page)
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText('视频可能没有发出')
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await page.unroute(lost)
+  await openReport(page, '消防救援')
+  await reportVideo(page)
+  await expect(page.getByText('上传成功！')).toBeVisible()
+  await openReport(page)
+  await shown(page).getByRole('button', { name: '视频可能没有发出' }).click()
+  await dialog.getByRole('button', { name: '重新发送' }).click()
+  await expect.poll(() => backend.sent(save).map((report) => report.scenicSpotSecurityTypeId)).toEqual(['2', '1'])
 })
 
 test('what was said is heard, recorded anew and sent; leaving ends the recording', async ({ page, signIn }) => {
