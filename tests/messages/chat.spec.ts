@@ -305,6 +305,9 @@ test('pictures arrive in their order, and one that was lost can be sent again', 
   await field(page).fill('看图')
   await field(page).fill('')
   await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
+  await shown(page).locator('.content').click()
+  await expect(shown(page).getByRole('button', { name: '照片' })).toBeHidden()
+  await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
   await shown(page).getByRole('button', { name: '照片' }).click()
   const chooser = page.waitForEvent('filechooser')
   await shown(page).getByRole('button', { name: '从手机相册选择' }).click()
@@ -371,8 +374,8 @@ test('a new group hears its members at once; what the back end refuses to change
   const userIds = [...ids, personNamed('李清').id, personNamed('孙浩').id]
   await backend.ask('周立', 'api/app/work/workGroupApi/save', { id: group!.id, name: '工作组', userIds })
   await name.fill('夜班')
-  await name.blur()
+  // The tap that leaves the name counts, too.
+  await shown(page).getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('保存成功')).toBeVisible()
-  await page.goBack()
   await expect(shown(page).getByRole('heading')).toHaveText('夜班(4)')
 })
