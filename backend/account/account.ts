@@ -27,7 +27,7 @@ function personSeen(): Person {
 
 function personNamedBy({ username = '', password }: Pick<LoginData, 'username' | 'password'>): Person {
   const person = people.find(({ phoneNumber, loginName }) => [phoneNumber, loginName].includes(username))
-  if (!person || password !== passwordOf(person)) throw new Refusal('用户名或密码错误')
+  if (!person || password !== passwordOf(person)) throw new Refusal('手机号或密码错误')
   return person
 }
 

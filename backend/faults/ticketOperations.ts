@@ -84,7 +84,7 @@ const hasPartIn =
 const tellReporter = (ticket: Ticket, content: string) =>
   tell(reporterOf(ticket), {
     type: 'WORK_ORDER',
-    title: '故障工单',
+    title: '故障单',
     content: `${shown(ticket).title}${content}`,
     subType: 'WORK_ORDER',
     applyId: ticket.id
@@ -161,7 +161,7 @@ export const ticketOperations = handlers({
     for (const matter of openMatters(ids)) {
       const ticket = dispatch(matter, user, now, { deptId, merchantId: merchant?.id })
       tickets.unshift(ticket)
-      const told = { type: 'WORK_ORDER', title: '故障工单', subType: 'WORK_ORDER', applyId: ticket.id } as const
+      const told = { type: 'WORK_ORDER', title: '故障单', subType: 'WORK_ORDER', applyId: ticket.id } as const
       for (const person of crew) tell(person, { ...told, content: `${matter.report.title}，已派单给您` })
     }
     return null

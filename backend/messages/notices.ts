@@ -33,7 +33,7 @@ function notice<Channel extends NoticeChannel = 'WORK'>(
 }
 
 const yesterday = 24 * 60
-const fault = { type: 'WORK_ORDER', title: '故障工单', subType: 'WORK_ORDER' } as const
+const fault = { type: 'WORK_ORDER', title: '故障单', subType: 'WORK_ORDER' } as const
 const waiting = [
   ['王敏', '请假', 'LEAVE'],
   ['赵建国', '请假', 'LEAVE'],

@@ -31,7 +31,7 @@ test('a new password ends the session, and the old one no longer opens another',
   await page.getByPlaceholder('请输入手机号').fill(`${accounts.guard.phoneNumber} `)
   await page.getByPlaceholder('请输入密码').fill('halvren')
   await press(page, '登录')
-  await expect(page.getByText('用户名或密码错误')).toBeVisible()
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await page.getByPlaceholder('请输入密码').fill('halvren2027')
   await press(page, '登录')
   await expect(page.getByRole('navigation')).toBeVisible()

@@ -11,7 +11,7 @@ test('refuses what is missing or wrong and keeps what was typed', async ({ page 
 
   await page.getByPlaceholder('请输入密码').fill('wrong')
   await page.getByRole('button', { name: '登录' }).click()
-  await expect(page.getByText('用户名或密码错误')).toBeVisible()
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await page.getByRole('button', { name: '显示密码' }).click()
   await expect(page.getByPlaceholder('请输入密码')).toHaveValue('wrong')
 })
@@ -92,7 +92,7 @@ test('the agreement is asked for once', async ({ page }) => {
   await button.click()
   await expect(page.getByText('用户服务协议及隐私保护政策', { exact: true })).toBeVisible()
   await page.getByRole('button', { name: '同意', exact: true }).click()
-  await expect(page.getByText('用户名或密码错误')).toBeVisible()
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await button.click()
   await expect(page.getByText('用户服务协议及隐私保护政策', { exact: true })).toBeHidden()
 })
