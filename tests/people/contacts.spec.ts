@@ -28,6 +28,7 @@ test('a call is asked for, allowed, and then the number shows', async ({ page, c
   await shown.getByRole('button', { name: '更多', expanded: false }).click()
   await shown.getByRole('button', { name: '电话' }).click()
   await expect(page.getByText(`是否拨打电话：${accounts.technician.phoneNumber}`)).toBeVisible()
+  await expect(permission).toBeChecked()
 })
 
 test('a star is given and taken on the card and in the list, and leaves the others', async ({ page, signIn }) => {
