@@ -31,6 +31,14 @@ export function storeText(fileName: string, type: string, text: string): string 
   return `/files/${name}`
 }
 
+const published = new Map<string, File>()
+
+/** Lets everybody read a page without an account, and answers with its address. */
+export function publish(name: string, body: string): string {
+  published.set(name, { type: 'text/html;charset=utf-8', body })
+  return `/published/${name}`
+}
+
 const soundRate = 8000
 
 /** A recording of so many seconds, as seeds have it: somebody hums. */
@@ -74,6 +82,7 @@ const update: Record<string, File> = {
 const kinds: Record<string, (name: string) => File | undefined> = {
   hvrn_app: (name) => update[name],
   files: (name) => uploaded.get(name),
+  published: (name) => published.get(name),
   cameras: (name) => ({ type: 'text/html', body: cameraPage(parseInt(name)) }),
   photos: (name) => ({ type: 'image/png', body: photo(parseInt(name)) }),
   places(name) {

@@ -1,4 +1,5 @@
 import type { OwnListType } from '../../src/areas/news/api'
+import { publish } from '../files.ts'
 import { Envelope, handlers, Refusal } from '../handlers.ts'
 import { minuteText } from '../moments.ts'
 import type { Person } from '../people/people.ts'
@@ -54,6 +55,24 @@ export function ownArticles(user: Person, type: OwnListType): Article[] {
   return [...new Set(done.filter(({ userId }) => userId === user.id).map(({ chapterId }) => chapterId))].map(articleOf)
 }
 
+function bodyOf(article: Article): string {
+  const pictures = article.type === 'video' ? [] : picturesOf(article)
+  const parts = article.paragraphs.map((paragraph, index) => {
+    const picture = pictures[index]
+    return `<p>${paragraph}</p>${picture ? `<p><img src="${picture}" alt=""></p>` : ''}`
+  })
+  return parts.join('')
+}
+
+/** What people see who were sent an article and may not have the app. */
+const articlePage = (article: Article) => `<!doctype html>
+<meta name="viewport" content="width=device-width">
+<title>${article.title}</title>
+<style>body { max-width: 40em; margin: auto; padding: 20px; font: 17px/1.7 sans-serif } img, video { width: 100% }</style>
+<h1>${article.title}</h1>
+${article.type === 'video' ? `<video src="${videoOf(article)}" controls playsinline></video>` : ''}
+${bodyOf(article)}`
+
 /** The taps of one viewing lie close together. */
 const viewing = 10 * 60_000
 
@@ -89,18 +108,13 @@ export const news = handlers({
   },
   'api/app/study/studyApi/get'({ data, user }) {
     const article = articleOf(data.id)
-    const { id, title, dept, published, paragraphs } = article
-    const pictures = article.type === 'video' ? [] : picturesOf(article)
-    const body = paragraphs.map((paragraph, index) => {
-      const picture = pictures[index]
-      return `<p>${paragraph}</p>${picture ? `<p><img src="${picture}" alt=""></p>` : ''}`
-    })
+    const { id, title, dept, published } = article
     return {
       id,
       title,
       deptName: dept,
       publishTime: minuteText(published),
-      content: body.join(''),
+      content: bodyOf(article),
       viewNumber: new Set(actsOn(id, 'read').map(({ userId }) => userId)).size,
       video: videoOf(article),
       videoImg: article.type === 'video' ? picturesOf(article)[0]! : '',
@@ -131,7 +145,7 @@ export const news = handlers({
   },
   'api/app/study/studyApi/chapterShare'({ data, user, now }) {
     act(user, data.id, 'share', now)
-    return new Envelope({ data: null, msg: `/#/pages/index/workList/news/details/details?id=${data.id}` })
+    return new Envelope({ data: null, msg: publish(`${data.id}.html`, articlePage(articleOf(data.id))) })
   },
   'api/app/study/studyApi/chapterCommentList'({ data, user }) {
     const page = pageOf(

@@ -179,10 +179,9 @@ test('an article is shared under the address that the back end gives, or the use
   await expect(page.getByRole('dialog')).toHaveCount(0)
   backend.behave(share, {})
   await button(page, '分享').click()
-  await expect
-    .poll(() => page.evaluate(() => (window as unknown as { shared?: object }).shared))
-    .toEqual({
-      title: '雨雪天步道防滑巡查要点，每位巡逻员必读',
-      url: '/#/pages/index/workList/news/details/details?id=2'
-    })
+  const shared = () => page.evaluate(() => (window as unknown as { shared?: { title: string; url: string } }).shared)
+  await expect.poll(shared).toMatchObject({ title: '雨雪天步道防滑巡查要点，每位巡逻员必读' })
+  // Whoever gets it may have no account.
+  await page.goto((await shared())!.url)
+  await expect(page.getByRole('heading')).toHaveText('雨雪天步道防滑巡查要点，每位巡逻员必读')
 })
