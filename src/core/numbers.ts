@@ -3,7 +3,8 @@
  * Of nothing it is 0%.
  */
 export function formatRatio(value: number | string = 0, total: number | string = 0, decimals?: number): string {
-  const share = (Number(value) / Number(total)) * 100
+  // In this order whole shares stay whole.
+  const share = (100 * Number(value)) / Number(total)
   if (!Number.isFinite(share)) return '0%'
   return `${share.toFixed(decimals ?? (Number.isInteger(share) ? 0 : 2))}%`
 }

@@ -1,14 +1,5 @@
-import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app.ts'
-
-async function swipeLeft(page: Page, y: number) {
-  const devtools = await page.context().newCDPSession(page)
-  const at = (x: number) => [{ x, y }]
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(300) })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(200) })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(100) })
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
+import { swipeLeft } from '../swipe.ts'
 
 test('a month shows its days, and what is picked stays while it is turned', async ({ page, signIn }) => {
   await signIn('guard')

@@ -1,16 +1,8 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test } from '../app'
+import { swipeLeft } from '../swipe'
 
 const panel = (page: Page, name: string) => page.getByRole('tabpanel', { name })
-
-async function swipeLeft(page: Page) {
-  const session = await page.context().newCDPSession(page)
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 350, y: 500 }] })
-  for (let x = 340; x > 60; x -= 20) {
-    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 500 }] })
-  }
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
 
 test('strip and pager follow each other, and each list loads and scrolls for itself', async ({ page }) => {
   await page.goto('/')
@@ -24,7 +16,7 @@ test('strip and pager follow each other, and each list loads and scrolls for its
   const scrollTop = () => first.evaluate((area) => area.scrollTop)
   const depth = await scrollTop()
 
-  await swipeLeft(page)
+  await swipeLeft(page, 500)
   await expect(page.getByRole('tab', { name: '已审批' })).toHaveAttribute('aria-selected', 'true')
   await expect(panel(page, '已审批').getByRole('article')).toHaveCount(10)
 

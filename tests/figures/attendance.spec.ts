@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { dayAt, inDays } from '../../backend/moments.ts'
+import { rangeOf } from '../../src/core/periods.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const stats = '/pages/index/workList/stats/'
@@ -64,6 +65,33 @@ test('the answer to an earlier period never stands under the present one', async
   await expect.poll(() => backend.sent(operation).length).toBe(3)
   await page.waitForTimeout(300)
   expect(await present.textContent()).toBe(ofThisMonth)
+
+  // The people behind a figure are those of the month, and one tap away those of the present week.
+  await present.getByRole('button').first().click()
+  await button(page, '周').click()
+  await expect
+    .poll(() => backend.sent('api/app/statistics/workStatisticsApi/monthUserStatistics').at(-1))
+    .toMatchObject({ searchType: 'WEEK', ...rangeOf('week', inDays(0)) })
+})
+
+test('the people of another day are told of that day, and never under the name of the next tab', async ({ page, signIn }) => {
+  const before = inDays(-3)
+  const counts = 'api/app/statistics/workStatisticsApi/attendanceUserStatistics'
+  await signIn('manager')
+  await open(page, `${stats}attendance/station?deptId=102&date=${before}`)
+  const ring = shown(page).locator('.ring')
+  await expect(ring).toContainText('排班人数')
+  backend.behave(counts, { delay: 1000 })
+  await shown(page).getByRole('tab', { name: '上班打卡' }).click()
+  await expect(ring).toContainText('排班人数')
+  await expect(ring).toContainText('上班打卡')
+  expect(backend.sent(counts).map(({ day }) => day)).toEqual([before, before])
+
+  await button(page, /上班：/)
+    .first()
+    .click()
+  await expect(shown(page).getByRole('heading', { name: before })).toBeVisible()
+  expect(backend.sent('api/app/statistics/statisticsCommonApi/calendarCommon')).toMatchObject([{ day: before }])
 })
 
 test('a part that fails leaves the others in place and can be tried again', async ({ page, signIn }) => {

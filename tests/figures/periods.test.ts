@@ -33,11 +33,21 @@ test('shares are whole or have two decimals, and of nothing they are none', () =
     [1, 4],
     [1, 3],
     [1, 8],
+    [11, 20],
     ['2', '4'],
     [0, 0],
     [undefined, undefined],
     [3, 0]
   ] as const
-  expect(shares.map(([part, whole]) => formatRatio(part, whole))).toEqual(['25%', '33.33%', '12.50%', '50%', '0%', '0%', '0%'])
+  expect(shares.map(([part, whole]) => formatRatio(part, whole))).toEqual([
+    '25%',
+    '33.33%',
+    '12.50%',
+    '55%',
+    '50%',
+    '0%',
+    '0%',
+    '0%'
+  ])
   expect([12846, '12846', undefined].map(formatCount)).toEqual(['12,846', '12846', undefined])
 })

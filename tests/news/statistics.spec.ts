@@ -1,4 +1,5 @@
 import { backend, expect, open, test } from '../app.ts'
+import { swipeLeft } from '../swipe.ts'
 
 const pubList = 'api/app/statistics/chapterApi/pubList'
 
@@ -27,7 +28,7 @@ test('an editor goes from the totals to those who have not read an article', asy
   backend.behave(departments, {})
   await shown.getByRole('button', { name: '刷新' }).click()
   await expect(shown).toContainText('累计查看')
-  await shown.getByRole('tab', { name: '未读明细' }).click()
+  await swipeLeft(page, 500)
   await expect(shown.getByText('部门经理')).toBeVisible()
   const asked = backend.sent('api/app/statistics/chapterApi/viewUserList').map(({ type }) => type)
   expect(asked).toEqual(['READ', 'UNREAD'])

@@ -116,6 +116,8 @@ export interface Period extends DayRange {
   readonly type: PeriodType
   /** A day in it. */
   readonly day: string
+  /** A day in the one that is kept for a type. */
+  dayOf: (type: PeriodType) => string
   /** As the back end writes it: YYYY-MM-DD, YYYY-MM or YYYY. */
   readonly time: string
   /** Nothing lies after it yet. */
@@ -137,9 +139,10 @@ export function usePeriod(
     types,
     type,
     get day() {
-      // A month or a year may come without the day that stands for it.
-      return `${days[period.type] || getDate()}-01-01`.slice(0, 10)
+      return period.dayOf(period.type)
     },
+    // A month or a year may come without the day that stands for it.
+    dayOf: (type: PeriodType) => `${days[type] || getDate()}-01-01`.slice(0, 10),
     get startTime() {
       return rangeOf(period.type, period.day).startTime
     },

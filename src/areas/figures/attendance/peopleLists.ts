@@ -59,7 +59,6 @@ export const peopleLists = (groups: readonly Group[]) =>
     const { choices, question } = useDeptDay(deptId, date)
     const openMonth = useOpenMonth(() => question().day)
     const tab = ref(leave ? groups.findIndex(({ type }) => type === 'LEAVE') : Math.min(Number(index) || 0, groups.length - 1))
-    const group = () => groups[tab.value]!
 
     return {
       title: '考勤明细',
@@ -69,13 +68,13 @@ export const peopleLists = (groups: readonly Group[]) =>
         section(
           '',
           'api/app/statistics/workStatisticsApi/attendanceUserStatistics',
-          () => ({ ...question(), type: group().type }),
-          (people) => [
+          () => ({ ...question(), type: groups[tab.value]!.type }),
+          (people, { type }) => [
             {
               ring: {
                 parts: staffParts(people),
                 total: people.userNum,
-                caption: group().name,
+                caption: groups.find((group) => group.type === type)!.name,
                 unit: '人',
                 rounded: true
               }

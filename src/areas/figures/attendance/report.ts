@@ -1,5 +1,6 @@
 import { getDate } from '@/core/dates'
 import { usePage } from '@/core/page'
+import { rangeOf } from '@/core/periods'
 import { useDepartment, usePeriod, type Period } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
 import type { ReportPeriod } from './api'
@@ -15,9 +16,13 @@ export default figures(() => {
   const period = usePeriod(['week', 'month'], 'month')
 
   function openPeople(id: string) {
-    const { type, time: date, startTime, endTime } = period
-    const query = { showType: type, date, deptId: department.value, id, startTime, endTime }
-    openPage('/pages/index/workList/stats/attendance/reportFormDetail', query)
+    openPage('/pages/index/workList/stats/attendance/reportFormDetail', {
+      showType: period.type,
+      date: period.dayOf('month').slice(0, 7),
+      deptId: department.value,
+      id,
+      ...rangeOf('week', period.dayOf('week'))
+    })
   }
 
   function openExport() {

@@ -9,7 +9,7 @@ export default figures(() => {
   const department = useDepartment(query.deptId)
   const period = usePeriod(['week', 'month'], query.showType === 'week' ? 'week' : 'month', {
     week: query.startTime,
-    month: query.date && `${query.date}-01`
+    month: query.date
   })
 
   return {
