@@ -36,15 +36,17 @@ export function useApprovers(
     if (keepsWhenRefused && found.failed && !ticked.value.length) ticked.value = before
   }
 
+  const candidates = computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? [])))
+
   const find = () => void (asked.value = askAnew())
 
   return reactive({
     ticked,
     tick: (ids: string[]) => void (ticked.value = ids),
-    candidates: computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? []))),
-    /** What stands in place of the candidates while there are none. */
+    candidates,
+    /** Why there are no candidates, as long as there may yet be some. */
     emptyText: computed(() => {
-      if (found.failed) return '审批人没有加载出来，点提交会重试'
+      if (found.failed && !candidates.value.length) return '审批人没有加载出来，点提交会重试'
       if (found.answer) return undefined
       return asked.value ? '加载中' : needs
     }),
