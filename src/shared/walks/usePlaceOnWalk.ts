@@ -6,7 +6,7 @@ import type { Walk } from './walk'
 
 /** A walk reads the position that often. */
 const justNow = 5000
-/** While somebody stands there and waits */
+/** While somebody stands there and waits, and the walk knows where they were last */
 const patience = 5000
 
 /**
@@ -17,7 +17,8 @@ export function usePlaceOnWalk(walk: Walk) {
   const { confirm } = usePage()
 
   return async function findPlace(): Promise<MapPoint | undefined> {
-    const here = recentLocation(justNow) ?? (await masked(getLocation(true, performance.now() + patience), '正在定位'))
+    const end = walk.track.length ? performance.now() + patience : undefined
+    const here = recentLocation(justNow) ?? (await masked(getLocation(true, end), '正在定位'))
     const place = here || walk.track.at(-1)
     if (place) return place
     const again = await confirm({ content: '没有定位到您，请到开阔处再试', confirmText: '重试' })
