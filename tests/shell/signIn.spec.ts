@@ -25,6 +25,17 @@ test('says when there is no connection', async ({ page, context }) => {
   await expect(page.getByText('网络不给力，请检测网络设置！')).toBeVisible()
 })
 
+test('a browser that refuses to keep anything is told of, in place of a white page', async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('The operation is insecure.', 'SecurityError')
+    }
+    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get: refuse })
+  })
+  await page.goto('/')
+  await expect(page.getByRole('heading', { name: '浏览器不允许保存数据' })).toBeVisible()
+})
+
 test('a member of an external unit starts at the workbench', async ({ page, signIn }) => {
   await signIn('external')
   await expect(page.locator('[data-page="pages/work/workIndex"]')).toBeVisible()
