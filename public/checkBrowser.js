@@ -4,7 +4,8 @@ if (!Array.prototype.toSorted || !window.CompressionStream) location.replace('/c
 else {
   try {
     localStorage.getItem('token')
-  } catch (_) {
+  } catch (error) {
+    console.error(error)
     location.replace('/cannotRun.html#storage')
   }
 }

@@ -112,11 +112,11 @@ export function says(record: object, sent: object): Verdict {
   return verdicts.includes(true) || 'untold'
 }
 
-/** The same where others write the like: the field tells whose words a record has. */
+/** The same where others write the like: the field tells whose words a record has, wherever they were by then. */
 export const saysOwn =
   <Writer extends string>(writer: Writer) =>
   (record: Record<Writer, string | undefined>, sent: object) =>
-    record[writer] === userName.value && says(record, sent)
+    record[writer] === userName.value && says(record, { ...sent, latitude: undefined, longitude: undefined })
 
 /** A submission that nobody has answered for */
 export interface Doubt {
