@@ -43,9 +43,10 @@ test('what comes last is shown first, and one that was closed comes back with th
 })
 
 test('a question that hangs holds up the next alert for a few seconds only', async () => {
-  phone.ask.mockImplementation(({ timeout }) => new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' })))
-  await vi.advanceTimersByTimeAsync(soon)
   answer('3')
-  await vi.advanceTimersByTimeAsync(soon)
+  phone.ask.mockImplementationOnce(
+    ({ timeout }) => new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' }))
+  )
+  await vi.advanceTimersByTimeAsync(2 * soon)
   expect(shownAlert.value?.id).toBe('3')
 })
