@@ -90,7 +90,7 @@ test('an exam is begun once and loses no answer, be it refused, on its way or wi
   await press(page, '下一题')
   await confirm('checkbox', '老人独自')
   await page.goBack()
-  await expect(shown(page)).toContainText('2道答案待提交')
+  await expect(shown(page)).toContainText('2道题的答案待提交')
 
   backend.behave(answer, {})
   await page.reload()
