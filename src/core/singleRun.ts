@@ -13,7 +13,7 @@ export function useSingleRun<Args extends unknown[]>(action: (...args: Args) => 
       await action(...args)
     } catch (error) {
       console.error(error)
-      toast('操作失败，请稍后再试')
+      toast('出错了，请先查看是否已完成')
     }
   }
   const run = (...args: Args) => (underWay.value ??= begin(args).finally(() => (underWay.value = undefined)))

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { FormField } from '@/components/form/FormFields.vue'
-import { withStored } from '@/components/form/options'
+import { choicesOf } from '@/components/form/options'
 import { useLoadedForm } from '@/components/form/useLoadedForm'
 import { createAnswer } from '@/core/answer'
 import { currentLocation } from '@/core/currentLocation'
@@ -134,7 +134,7 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
       if (!options) return { ...common, type: 'input', placeholder, inputmode, secret }
       const words = textIn(stored.value, told)
       const earlier = { id: textOf(row, stored.value), name: words }
-      const offered = withStored(lists[index]?.answer, earlier)
+      const offered = choicesOf(lists[index]!, earlier)
       return { ...common, type: 'picker', options: offered, preset: !id, placeholder: words || undefined }
     })
   )
