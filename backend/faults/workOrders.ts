@@ -1,4 +1,4 @@
-import type { WorkOrderForm } from '../../src/areas/faults/tickets/api'
+import type { WorkOrderForm } from '../../src/areas/faults/workOrders/api'
 import type { WorkOrderRecord } from '../../src/shared/tickets/workOrders'
 import { facilityNamed, facilityOf, spotName } from '../facilities/facilities.ts'
 import { hoursAgo, momentText } from '../moments.ts'

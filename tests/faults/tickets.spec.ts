@@ -54,11 +54,17 @@ test('an auditor decides on what they have seen, and a reason goes with its own 
     { ispass: 'YES', auditMessage: '' },
     { ispass: 'NO', auditMessage: '数量过多' }
   ])
+  // Decided ones needn't say where they stand.
+  await page.route(/workOrderAuditApi\/(list|get)\b/, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(/"status":"\w+",/g, '') })
+  })
   await press(page, '处理记录')
   await shown(page).getByRole('tab', { name: '审核不通过' }).click()
   await card(page, '云岭索道下站水泵').getByRole('button', { name: '重新审核' }).click()
   await answer(page, '确定')
   await expect(card(page, '云岭索道下站水泵')).toHaveCount(0)
+  await page.unrouteAll({ behavior: 'wait' })
 })
 
 test('a card opens its own ticket, whatever characters the id has', async ({ page, signIn }) => {

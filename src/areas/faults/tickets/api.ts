@@ -1,8 +1,7 @@
-import type { FilterOption } from '@/core/filters'
+import type { FilterOption, Filters } from '@/core/filters'
 import type { PageData, PageRequest } from '@/core/paging'
 import type { Place } from '@/core/points'
 import type { MaterialInfo } from '@/shared/materials/materials'
-import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
 
 /** What is broken and where: a report tells it, and the ticket that comes of the report. */
 export interface Fault extends Place {
@@ -191,24 +190,12 @@ export interface AuditDecision {
   params: Record<string, AuditType>
 }
 
-export interface WorkOrderForm {
-  title: string
-  scenicSpotId?: string
-  workOrderLevel: Level
-  phone: string
-  description: string
-  image: string
-  facilitiesId: string | null
-  deptId: string | null
-}
-
 interface TextOption {
   text: string
   value: string
 }
 
-/** The chosen filters as JSON. */
-type Search = PageRequest & { search: string; params?: string }
+type Search = PageRequest & { search: string; params?: Filters }
 
 export interface ClosingReason {
   closeReasonId: string
@@ -262,7 +249,7 @@ declare module '@/core/operations' {
 
     'api/app/work/workOrderAuditApi/searchParam': Get<Nothing, FilterOption[]>
     'api/app/work/workOrderAuditApi/list': Get<
-      PageRequest & { searchText: string; type: 'NEW' | 'APPROVE' | 'REJECT'; params?: string },
+      PageRequest & { searchText: string; type: 'NEW' | 'APPROVE' | 'REJECT'; params?: Filters },
       PageData<AuditItem>
     >
     'api/app/work/workOrderAuditApi/get': Get<
@@ -272,8 +259,5 @@ declare module '@/core/operations' {
     /** Refuses with the code 301 what has been changed since, `createTime` being when it was. */
     'api/app/work/workOrderAuditApi/auditUpdateInfo': Get<{ createTime: string; id: string; type: AuditType }, null>
     'api/app/work/workOrderAuditApi/audit': Once<Post<AuditDecision, null>>
-
-    'api/app/work/workOrderApi/save': Makes<'api/app/work/workOrderApi/list', Post<WorkOrderForm, null>>
-    'api/app/work/workOrderApi/list': Get<PageRequest, PageData<WorkOrderRecord>>
   }
 }

@@ -1,14 +1,19 @@
+import type { Action } from '@/components/action'
 import type Card from '@/components/Card.vue'
 import type { State } from '@/components/states'
 import type { Status } from '@/components/StatusChip.vue'
 import { yuan } from '@/core/numbers'
 import type { Received } from '@/core/operations'
-import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
-import type { Assessment, AuditItem, FaultTicket, FaultReportStatus, FaultReport } from './api'
+import type { Assessment, FaultTicket, FaultReportStatus, FaultReport } from './api'
+import type { Audited } from './audits'
 import { ticketStates } from './ticketStates'
 
 /** What a list shows of a record. */
-export type CardProps = InstanceType<typeof Card>['$props']
+type CardProps = InstanceType<typeof Card>['$props']
+
+/** At its end a card offers what can be done with the record, the weightiest last. Where that is nothing, there is more to read. */
+export const cardEnd = (actions: Action[]): CardProps =>
+  actions.length ? { actions: actions.toReversed() } : { more: '查看详情' }
 
 /** In the words of the back end, if it has any. */
 export function ticketStatus(ticket: Received<FaultTicket>): Status {
@@ -61,30 +66,6 @@ export function ticketCard(ticket: Received<FaultTicket>): CardProps {
   }
 }
 
-export const trackedCard = (ticket: Received<FaultTicket>): CardProps => ({
-  title: ticket.title ?? '',
-  status: ticketStatus(ticket),
-  picture: ticket.firstImage ?? '',
-  facts: [
-    ['故障单编号', ticket.orderNo],
-    ['故障单类型', ticket.orderTypeComment],
-    ['故障设备', ticket.facilitiesName]
-  ],
-  footer: ticket.createTime
-})
-
-export const reportCard = (report: Received<FaultReport>): CardProps => ({
-  title: report.title ?? '',
-  status: reportStatus(report),
-  picture: report.firstImage ?? '',
-  facts: [
-    ['上报人员', report.createUserName],
-    ['上报时间', report.createTime?.split(' ')[0]],
-    ['故障位置', report.address]
-  ],
-  footer: report.matterNo
-})
-
 export const dispatchCard = (report: Received<FaultReport>): CardProps => ({
   title: report.title ?? '',
   status: reportStatus(report),
@@ -98,7 +79,7 @@ export const dispatchCard = (report: Received<FaultReport>): CardProps => ({
   footer: report.createTime
 })
 
-export const auditCard = (item: Received<AuditItem>): CardProps => ({
+export const auditCard = (item: Audited): CardProps => ({
   title: item.title ?? '',
   status: { kind: 'tag', text: item.typeName },
   tags: [
@@ -112,16 +93,4 @@ export const auditCard = (item: Received<AuditItem>): CardProps => ({
     item.type === 'ASSESSMENT' ? ['故障设备', item.facilitiesTypeComment] : ['预估维修成本', yuan(item.materialAmount)]
   ],
   footer: item.status === 'NEW' ? item.sortTime?.split(' ')[0] : item.auditResult
-})
-
-export const workOrderCard = (order: Received<WorkOrderRecord>): CardProps => ({
-  title: order.title ?? '',
-  picture: order.firstImage ?? '',
-  facts: [
-    ['工单编号', order.orderNo],
-    ['工单类型', order.workOrderTypeName],
-    ['故障设备', order.facilitiesName]
-  ],
-  footer: order.createTime,
-  more: order.rightText || '查看详情'
 })

@@ -3,20 +3,20 @@ import type { Received } from '@/core/operations'
 import { page } from '@/platform/pages'
 import type { MaintenanceLog } from '@/shared/maintenance/maintenance'
 import type { AuditType } from './api'
-import type { ListName } from './lists'
-
-const list = (name: ListName, shrinks = false) => page(() => import('./TicketListPage.vue'), { props: { name }, shrinks })
 
 export const routes = {
-  'pages/index/workList/workOrder/trouble/troubleIndex': list('handling', true),
-  'pages/index/workList/workOrder/trouble/troubleRecordList': list('handled', true),
-  'pages/index/workList/polling/repairs/recordList/recordList': list('reports'),
-  'pages/index/workList/workOrder/receiving/recordList/recordList': list('dispatch', true),
-  'pages/index/workList/workOrder/receiving/recordList/disposeList': list('dispatched', true),
-  'pages/index/workList/workOrder/sendOrders/recordlist/recordlist': list('tracking', true),
-  'pages/index/workList/approval/maintain/maintainIndex': list('audit', true),
-  'pages/index/workList/approval/maintain/maintainList': list('audited'),
-  'pages/index/workList/workOrder/addWorkOrder/recordList/recordList': list('workOrders'),
+  'pages/index/workList/workOrder/trouble/troubleIndex': page(() => import('./TicketsPage.vue'), { shrinks: true }),
+  'pages/index/workList/workOrder/trouble/troubleRecordList': page(() => import('./HandledTicketsPage.vue'), { shrinks: true }),
+  'pages/index/workList/polling/repairs/recordList/recordList': page(() => import('./ReportsPage.vue')),
+  'pages/index/workList/workOrder/receiving/recordList/recordList': page(() => import('./DispatchPage.vue'), { shrinks: true }),
+  'pages/index/workList/workOrder/receiving/recordList/disposeList': page(() => import('./DispatchedPage.vue'), {
+    shrinks: true
+  }),
+  'pages/index/workList/workOrder/sendOrders/recordlist/recordlist': page(() => import('./TrackingPage.vue'), {
+    shrinks: true
+  }),
+  'pages/index/workList/approval/maintain/maintainIndex': page(() => import('./AuditPage.vue'), { shrinks: true }),
+  'pages/index/workList/approval/maintain/maintainList': page(() => import('./AuditedPage.vue')),
 
   'pages/index/workList/workOrder/trouble/troubleDetail': page<{ id: string }>(() => import('./TicketDetailsPage.vue')),
   'pages/index/workList/workOrder/trouble/assessFault': page<{ id: string; type?: 'edit' }>(

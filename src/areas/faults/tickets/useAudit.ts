@@ -7,14 +7,13 @@ import { usePage } from '@/core/page'
 import { getReply, type RequestOptions } from '@/core/requests'
 import { postOnce, readAll } from '@/core/sending'
 import { userName } from '@/core/session'
-import type { AuditDecision, AuditItem } from './api'
+import type { AuditDecision } from './api'
+import type { Audited } from './audits'
 import { nameOfAnswers, type StepOptions } from './useStepDialog'
 
-/** What is to be decided on, and where it stood when the user saw it */
-type Item = Pick<AuditItem, 'id'> & Partial<Pick<AuditItem, 'type' | 'status'>>
 type Ticket = Received<Answers<'api/app/work/workOrderAuditApi/get'>>
 
-const reasonOf = (items: readonly Item[]) =>
+const reasonOf = (items: readonly Audited[]) =>
   draftText(nameOfAnswers(`ticketRejection.${items[0]?.type ?? 'ASSESSMENT'}`, items))
 
 const submissionOf = ({ type, material, assessment }: Ticket) => (type === 'MATERIAL' ? material : assessment)
@@ -23,16 +22,20 @@ const submissionOf = ({ type, material, assessment }: Ticket) => (type === 'MATE
  * What an auditor does with what handlers have handed in, on the lists and on the page of one. `changed` hears of each
  * try, and of what no longer waits.
  */
-export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPage }: StepOptions = {}) {
+export function useAudit(changed: (...gone: Audited[]) => unknown, { onOwnPage }: StepOptions = {}) {
   const { confirm, askText, toastSuccess, closeWithSuccess } = usePage()
   const tellSuccess = onOwnPage ? closeWithSuccess : toastSuccess
 
   /** Answers nothing where it couldn't be sent, and `false` where somebody else was faster. */
-  async function decide(items: readonly Item[], ispass: AuditDecision['ispass'], auditMessage: string) {
+  async function decide(items: readonly Audited[], ispass: AuditDecision['ispass'], auditMessage: string) {
     const wanted = ispass === 'YES' ? 'APPROVE' : 'REJECT'
     const find = (options: RequestOptions) =>
       readAll(items.map(({ id, type = 'ASSESSMENT' }) => getReply('api/app/work/workOrderAuditApi/get', { id, type }, options)))
-    const isAsSeen = (ticket: Ticket, place: number) => submissionOf(ticket)?.status === items[place]?.status
+    /** Records needn't have a status: only one that differs tells of a colleague. */
+    function isAsSeen(ticket: Ticket, place: number) {
+      const [seen, now] = [items[place]?.status, submissionOf(ticket)?.status]
+      return !seen || !now || seen === now
+    }
     function isOwn(ticket: Ticket) {
       const { status, auditMessage: message = auditMessage } = submissionOf(ticket) ?? {}
       const { name = userName.value } = ticket.processList?.findLast(({ finished }) => finished) ?? {}
@@ -62,15 +65,15 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPa
       reasonOf(items).value = ''
       tellSuccess('审核成功')
     }
-    void changed(decided ? items : undefined)
+    void changed(...(decided ? items : []))
     return decided
   }
 
-  async function pass(items: readonly Item[]) {
+  async function pass(items: readonly Audited[]) {
     if (await confirm({ title: '', content: '是否确定审核通过', confirmText: '确定' })) await decide(items, 'YES', '')
   }
 
-  const reject = (items: readonly Item[]) =>
+  const reject = (items: readonly Audited[]) =>
     askText({
       title: '',
       content: '是否确定审核不通过？',
@@ -81,7 +84,7 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPa
       send: async (reason) => (await decide(items, 'NO', reason)) !== undefined
     })
 
-  function actionsOf(item: Received<AuditItem>): Action[] {
+  function actionsOf(item: Audited): Action[] {
     const pressPass = () => pass([item])
     if (item.status === 'REJECT') return [{ text: '重新审核', press: pressPass }]
     if (item.status !== 'NEW') return []
@@ -91,7 +94,8 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPa
     ]
   }
 
-  const batch: BatchOptions<Received<AuditItem>> = {
+  /** For several at once */
+  const together: BatchOptions<Audited> = {
     what: '工单',
     actions: [
       { text: '审核通过', press: pass },
@@ -99,5 +103,5 @@ export function useAudit(changed: (gone?: readonly Item[]) => unknown, { onOwnPa
     ]
   }
 
-  return { pass, reject, actionsOf, batch }
+  return { pass, reject, actionsOf, together }
 }

@@ -11,26 +11,26 @@ import DispatchDialog, { type Assignee } from './DispatchDialog.vue'
 import { useCloseReasons } from './useCloseReasons'
 import { useStepDialog, type StepOptions } from './useStepDialog'
 
-type Reports = readonly { id: string }[]
+type Report = Received<FaultReport>
 
 /** What has become of reports that were still to be dispatched */
-const lookAt = (reports: Reports, isDone: (report: Received<FaultReport>) => boolean) => ({
+const lookAt = (reports: readonly Report[], isDone: (report: Report) => boolean) => ({
   find: (options: object) => readAll(reports.map(({ id }) => getReply('api/app/work/matterAssignApi/info', { id }, options))),
-  isDone: (found: readonly Received<FaultReport>[]) => found.every(isDone),
-  isOpen: (found: readonly Received<FaultReport>[]) => found.every(({ matterStatus }) => matterStatus === 'NEW')
+  isDone: (found: readonly Report[]) => found.every(isDone),
+  isOpen: (found: readonly Report[]) => found.every(({ matterStatus }) => matterStatus === 'NEW')
 })
 
 /**
  * What a dispatcher does with reports, on the list and on the page of one. `changed` hears of each try, and of the reports
  * that are no longer to be dispatched.
  */
-export function useDispatch(changed: (gone?: Reports) => unknown, options: StepOptions = {}) {
+export function useDispatch(changed: (...gone: Report[]) => unknown, options: StepOptions = {}) {
   const ask = useStepDialog(changed, options)
   const reasons = useCloseReasons()
   const merchants = useAnswer(() => getResult('api/app/work/matterAssignApi/merchantList'))
   let last: Assignee = { innerOrOuter: 'INNER', merchantId: '' }
 
-  const dispatch = (reports: Reports) =>
+  const dispatch = (reports: readonly Report[]) =>
     ask(reports, {
       name: 'faultDispatch',
       dialog: DispatchDialog,
@@ -39,13 +39,13 @@ export function useDispatch(changed: (gone?: Reports) => unknown, options: StepO
       take(assignee: Assignee, deptId: string) {
         last = assignee
         const assignment = { innerOrOuter: assignee.innerOrOuter, ids: joinIds(reports), deptId }
-        const isMine = ({ matterStatus, assignerName = userName.value }: Received<FaultReport>) =>
+        const isMine = ({ matterStatus, assignerName = userName.value }: Report) =>
           matterStatus === 'ASSIGNED' && assignerName === userName.value
         return postOnce('api/app/work/matterAssignApi/assign', assignment, lookAt(reports, isMine))
       }
     })
 
-  const close = (reports: Reports) =>
+  const close = (reports: readonly Report[]) =>
     ask(reports, {
       name: 'faultReportClosing',
       dialog: CloseDialog,
@@ -57,7 +57,8 @@ export function useDispatch(changed: (gone?: Reports) => unknown, options: StepO
       }
     })
 
-  const batch: BatchOptions<{ id: string }> = {
+  /** For several at once */
+  const together: BatchOptions<Report> = {
     what: '工单',
     actions: [
       { text: '批量派单', press: dispatch },
@@ -65,5 +66,5 @@ export function useDispatch(changed: (gone?: Reports) => unknown, options: StepO
     ]
   }
 
-  return { dispatch, close, batch }
+  return { dispatch, close, together }
 }

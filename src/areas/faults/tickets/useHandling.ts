@@ -21,7 +21,7 @@ const find = (tickets: readonly Ticket[]) => (options: object) =>
  * What a handler does with tickets, on the list and on the page of one. `changed` hears of each try, and of the tickets
  * that are no longer to be handled.
  */
-export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, options: StepOptions = {}) {
+export function useHandling(changed: (...gone: Ticket[]) => unknown, options: StepOptions = {}) {
   const { openPage, confirm, toastSuccess, later } = usePage()
   const ask = useStepDialog(changed, options)
   const reasons = useCloseReasons()
@@ -100,7 +100,8 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, opti
         press: () => steps[name].press(ticket)
       }))
 
-  const batch: BatchOptions<Ticket> = {
+  /** For several at once */
+  const together: BatchOptions<Ticket> = {
     what: '工单',
     mayTick: (ticket) => mayTick(ticket, userId.value),
     actions: [
@@ -109,5 +110,5 @@ export function useHandling(changed: (gone?: readonly Ticket[]) => unknown, opti
     ]
   }
 
-  return { actionsOf, batch }
+  return { actionsOf, together }
 }

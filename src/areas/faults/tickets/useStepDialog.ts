@@ -22,10 +22,7 @@ interface Step<Answers extends unknown[]> {
  * Asks what a step still needs, and takes it. The dialog stays while that fails, unless somebody else was faster, and what
  * was written or chosen there stays for its record until it was sent. Answers whether the step was done.
  */
-export function useStepDialog<Item extends { id: string }>(
-  changed: (gone?: readonly Item[]) => unknown,
-  { onOwnPage }: StepOptions
-) {
+export function useStepDialog<Item extends { id: string }>(changed: (...gone: Item[]) => unknown, { onOwnPage }: StepOptions) {
   const { openLayer, toastSuccess, closeWithSuccess } = usePage()
   const tellSuccess = onOwnPage ? closeWithSuccess : toastSuccess
 
@@ -33,7 +30,7 @@ export function useStepDialog<Item extends { id: string }>(
     let taken: object | false | undefined
     async function send(...answers: Answers) {
       taken = await take(...answers)
-      void changed(taken ? items : undefined)
+      void changed(...(taken ? items : []))
       return taken
     }
     await openLayer(dialog, { ...props, keptAs: nameOfAnswers(name, items), send })

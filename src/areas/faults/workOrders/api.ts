@@ -2,6 +2,18 @@ import type { PageData, PageRequest } from '@/core/paging'
 import type { ApprovalState } from '@/shared/approvals/approvals'
 import type { UserRef } from '@/shared/people/people'
 import type { WorkOrderRecord } from '@/shared/tickets/workOrders'
+import type { Level } from '../tickets/api'
+
+export interface WorkOrderForm {
+  title: string
+  scenicSpotId?: string
+  workOrderLevel: Level
+  phone: string
+  description: string
+  image: string
+  facilitiesId: string | null
+  deptId: string | null
+}
 
 /** What somebody says who has done what an order asked for. */
 export interface WorkOrderCompletion {
@@ -31,6 +43,9 @@ export interface HandlingLogEntry extends ApprovalState, Pick<WorkOrderRecord, O
 
 declare module '@/core/operations' {
   interface Operations {
+    'api/app/work/workOrderApi/save': Makes<'api/app/work/workOrderApi/list', Post<WorkOrderForm, null>>
+    'api/app/work/workOrderApi/list': Get<PageRequest, PageData<WorkOrderRecord>>
+
     'api/app/work/workOrderHandleApi/list': Get<PageRequest, PageData<WorkOrderRecord>>
     /** Starts the work. */
     'api/app/work/workOrderHandleApi/processing': Once<Get<{ id: string }, null>>

@@ -5,6 +5,7 @@ export const routes = {
   'pages/index/workList/workOrder/addWorkOrder/workOrder/workOrder': page(() => import('./OrderFormPage.vue'), {
     shrinks: true
   }),
+  'pages/index/workList/workOrder/addWorkOrder/recordList/recordList': page(() => import('./RaisedOrdersPage.vue')),
   'pages/index/workList/workOrder/addWorkOrder/details/details': page<{ id: string }>(() => import('./RaisedOrderPage.vue')),
   'pages/index/workList/workOrder/dispose/index/index': page(() => import('./OrdersPage.vue')),
   'pages/index/workList/workOrder/dispose/details/details': page<{ id: string }>(() => import('./OrderPage.vue')),
