@@ -68,7 +68,16 @@ function patrol(type: PatrolType, title: string, types: string) {
   const changePoint = (key: string, change: Partial<UnsentPoint>) =>
     walk.change({ unsent: walk.about?.unsent.map((point) => (point.key === key ? { ...point, ...change } : point)) })
 
+  /** Nobody waits for what leaves by itself: it does so once the back end can tell afterwards whether it has arrived. */
+  async function canTell() {
+    const question = pointsFound.question()
+    const rows = await pointsFound.read(question)
+    pointsFound.known = { question, rows: Promise.resolve(rows) }
+    return rows !== 'unreachable'
+  }
+
   async function send(point: UnsentPoint, inspectionLogId: string, quiet: boolean) {
+    if (quiet && !(await canTell())) return false
     const { key, files, latitude, longitude, remark, inspectionTypeId, typeIds } = point
     const address = typeIds && (await geocode(point))
     const image = files.flatMap((file) => sentAddress(file) ?? []).join()
