@@ -149,9 +149,10 @@ export function useConversation(chat: ChatKey): Conversation {
 
   const askNow = askWhile(
     () => true,
-    async (options) => {
-      const isWorthIt = await follow(options)
-      if (options.signal?.aborted) return 0
+    async ({ signal }) => {
+      // Each question gets the usual time: what is slow here may be quick elsewhere.
+      const isWorthIt = await follow({ signal })
+      if (signal?.aborted) return 0
       idleTurns = isWorthIt ? 0 : idleTurns + 1
       const longest = shown.value ? longestPause : longestPauseUnseen
       return isWorthIt ? 0 : Math.min(shortestPause * 2 ** (idleTurns - 1), longest)
