@@ -1,4 +1,4 @@
-import type { CheckForm, CheckItem, FacilityTypeNode, LogDetails } from '../../src/areas/facilities/maintenance/api'
+import type { CheckForm, FacilityCheckItem, FacilityTypeNode, LogDetails } from '../../src/areas/facilities/maintenance/api'
 import { getDistance } from '../../src/core/points.ts'
 import type { CheckedItem, CheckResult, MaintenanceLog, MaintenanceType } from '../../src/shared/maintenance/maintenance'
 import { oneOf } from '../chance.ts'
@@ -14,7 +14,7 @@ const value = { showState: false, showData: true }
 const either = { showState: true, showData: true }
 const heading = { showState: false, showData: false }
 
-type Requirement = [name: string, answered: Pick<CheckItem, 'showState' | 'showData'>]
+type Requirement = [name: string, answered: Pick<FacilityCheckItem, 'showState' | 'showData'>]
 
 const requirements: Record<MaintenanceType, Requirement[]> = {
   INFRASTRUCTURE: [
@@ -46,7 +46,7 @@ const requirements: Record<MaintenanceType, Requirement[]> = {
   ]
 }
 
-const itemsOf = (requirements: Requirement[]): CheckItem[] =>
+const itemsOf = (requirements: Requirement[]): FacilityCheckItem[] =>
   requirements.map(([itemName, answered], index) => ({ itemId: `${index + 1}`, itemName, seq: index + 1, ...answered }))
 
 /** What is to be looked at, at one kind of facility or at all kinds alike. */
@@ -61,7 +61,7 @@ export const itemsFor = (type?: MaintenanceType) =>
         ]
   )
 
-const isAnswerable = ({ showState, showData }: CheckItem) => showState || showData
+const isAnswerable = ({ showState, showData }: FacilityCheckItem) => showState || showData
 
 interface Log {
   id: string
@@ -85,7 +85,7 @@ export const earlierCheck = (
   facilitiesId: string,
   time: Date,
   checker: string,
-  items: CheckItem[],
+  items: FacilityCheckItem[],
   amiss: boolean
 ): Log => ({
   id,
@@ -144,7 +144,7 @@ export function logOf(id: string): LogDetails {
 }
 
 /** Keeps a check, once everything that was asked is answered. */
-export function saveCheck(form: CheckForm, user: Person, now: Date, items?: CheckItem[]): MaintenanceLog {
+export function saveCheck(form: CheckForm, user: Person, now: Date, items?: FacilityCheckItem[]): MaintenanceLog {
   const facility = found(facilities, form.facilitiesId, '该点位不存在或已删除')
   const asked = (items ?? itemsFor(facility.codeType)).filter(isAnswerable)
   const answers = asked.map(({ itemId }) => form.logItemList.find((answer) => answer.itemId === itemId))

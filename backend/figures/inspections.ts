@@ -6,7 +6,7 @@ import { allTasks } from '../patrols/patrolTasks.ts'
 import { personOf, units, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
 import { filterOf } from '../faults/ticketSearch.ts'
-import { countBy, trendOf } from './repairs.ts'
+import { countBy, curvesOf } from './repairs.ts'
 
 type Wanted = Partial<Record<string, string>>
 
@@ -94,7 +94,7 @@ export const inspectionFigures = handlers({
       day: time.slice(0, 10),
       amiss: items.some(({ result }) => result === 'ABNORMAL')
     }))
-    return trendOf(
+    return curvesOf(
       checks.filter(({ day }) => isWithin(day, data)),
       { 巡检设备: () => true, 发现异常: ({ amiss }) => amiss }
     )

@@ -1,15 +1,15 @@
-import type { Share, Trend } from '../../src/areas/figures/repairs/api'
-import { dayText, getDayList } from '../../src/core/dates.ts'
+import type { Curves, Share } from '../../src/areas/figures/repairs/api'
 import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
 import { facilityOf, merchants, scenicSpots } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
-import { getNow, inDays } from '../moments.ts'
+import { inDays } from '../moments.ts'
 import type { Person } from '../people/people.ts'
 import { found } from '../records.ts'
 import { matters } from '../faults/matters.ts'
 import { filterOf } from '../faults/ticketSearch.ts'
 import { tickets } from '../faults/tickets.ts'
+import { lastDays } from './crowds.ts'
 
 /** How long those who built a facility repair it for nothing, in days. */
 const warranty = 730
@@ -68,11 +68,9 @@ export function countBy<Row>(rows: Row[], nameOf: (row: Row) => string): Share[]
   return names.map((name) => ({ name, value: rows.filter((row) => nameOf(row) === name).length }))
 }
 
-const lastDays = () => getDayList(inDays(-13), dayText(getNow()))
-
 /** A curve for each name over the last two weeks. */
-export function trendOf<Row extends { day: string }>(rows: Row[], series: Record<string, (row: Row) => boolean>): Trend {
-  const days = lastDays()
+export function curvesOf<Row extends { day: string }>(rows: Row[], series: Record<string, (row: Row) => boolean>): Curves {
+  const days = lastDays(14)
   return {
     xAxisData: days.map((day) => day.slice(5)),
     seriesData: Object.entries(series).map(([name, belongs]) => ({
@@ -119,7 +117,7 @@ export const repairFigures = handlers({
     }))
   },
   'api/app/statistics/workOrder/orderAnalysis': ({ data, user }) =>
-    trendOf(wantedRepairs(data, user), {
+    curvesOf(wantedRepairs(data, user), {
       维修工单: ({ underWarranty }) => !underWarranty,
       保修工单: ({ underWarranty }) => underWarranty
     }),
@@ -133,6 +131,6 @@ export const repairFigures = handlers({
   },
   'api/app/statistics/workOrder/merchantAnalysis'({ data, user }) {
     const series = Object.fromEntries(merchants.map(({ id, name }) => [name, ({ merchantId }: Repair) => merchantId === id]))
-    return { legendData: Object.keys(series), ...trendOf(wantedRepairs(data, user), series) }
+    return { legendData: Object.keys(series), ...curvesOf(wantedRepairs(data, user), series) }
   }
 })

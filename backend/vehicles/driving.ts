@@ -1,4 +1,4 @@
-import type { CheckItem, DriveCheck } from '../../src/areas/vehicles/driveChecks/api'
+import type { DriveCheckItem, DriveCheck } from '../../src/areas/vehicles/driveChecks/api'
 import type { MileageReport } from '../../src/areas/vehicles/mileageReports/api'
 import type { VehicleHandover } from '../../src/areas/vehicles/handovers/api'
 import { dayText } from '../../src/core/dates.ts'
@@ -13,20 +13,20 @@ import { kilometresOf, plateSeenBy, sites, trips, vehicles, vehicleTypeOf, vehic
 
 type Own<Row> = Row & { userId: string }
 
-const item = (vehicleCheckItemId: string, vehicleCheckItemName: string): CheckItem => ({
+const item = (vehicleCheckItemId: string, vehicleCheckItemName: string): DriveCheckItem => ({
   vehicleCheckItemId,
   vehicleCheckItemName,
   itemType: 'ITEM'
 })
 
-const checkItems: CheckItem[] = [
+const checkItems: DriveCheckItem[] = [
   item('1', '证照齐全，随车携带'),
   item('2', '车身整洁，无新增损伤'),
   ...Object.entries({
     行车安全: ['制动与手刹有效', '转向灵活无异响', '轮胎气压与花纹正常'],
     灯光与仪表: ['大灯、转向灯、刹车灯正常', '仪表无报警'],
     乘客设施: ['安全带与扶手牢固', '灭火器在有效期内']
-  }).map(([name, children], module): CheckItem => ({
+  }).map(([name, children], module): DriveCheckItem => ({
     ...item(`m${module + 1}`, name),
     itemType: 'MODULE',
     children: children.map((child, index) => item(`${10 * (module + 1) + index}`, child))

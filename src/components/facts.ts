@@ -1,4 +1,4 @@
-import { momentText } from '@/core/dates'
+import { momentWords } from '@/core/dates'
 import { formatCount } from '@/core/numbers'
 import type { IconName } from './icons/icons'
 
@@ -14,7 +14,7 @@ export const readFacts = (facts: readonly Fact[] = [], blank = '') =>
   facts
     .map(([label, value, more]) => {
       const [unit, link] = typeof more === 'object' ? ['', more] : [more ?? '']
-      const text = unit ? formatCount(value) : momentText(String(value ?? ''))
+      const text = unit ? formatCount(value) : momentWords(String(value ?? ''))
       return { label, text: (value ?? '') === '' ? blank : `${text}${unit}`, link }
     })
     .filter(({ text }) => text)

@@ -49,7 +49,7 @@ export function useFilteredList<Row extends { id: PropertyKey }, Type extends st
   const { tabs = [{ name: '', type: undefined as Type }], filters, single, ranged, follows = [], ...listOptions } = options
   const wanted = shallowReactive<Wanted>({ search: '', filters: undefined, tab: 0 })
 
-  function listOf({ name, type, counted = false }: ListTab<Type>) {
+  function tabOf({ name, type, counted = false }: ListTab<Type>) {
     const list = usePagedList((page) => load(page, { ...wanted, type }), {
       ...listOptions,
       counted,
@@ -82,16 +82,16 @@ export function useFilteredList<Row extends { id: PropertyKey }, Type extends st
     )
   }
 
-  const lists = tabs.map(listOf)
+  const listTabs = tabs.map(tabOf)
 
   return {
     wanted,
     filters: filters && useAnswer(filters),
     single,
     ranged,
-    tabs: lists,
+    tabs: listTabs,
     get list() {
-      return lists[wanted.tab]!.list
+      return listTabs[wanted.tab]!.list
     }
   }
 }

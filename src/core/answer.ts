@@ -5,14 +5,14 @@ import { lastSeen, token } from './session'
 import { unbroken } from './unbroken'
 import { keepUpToDate } from './upToDate'
 
-type Nothing = undefined | false | ''
+type Unasked = undefined | false | ''
 
 type Reply<Data> = { error?: false; data?: Data } | FailedReply
 
 /** Answers nothing while there is nothing to ask, and no `data` when asking failed. */
-type Ask<Data> = () => Promise<Reply<Data> | undefined> | Nothing
+type Ask<Data> = () => Promise<Reply<Data> | undefined> | Unasked
 /** Tells a lost connection from a refusal, as `getReply` does. */
-type AskInWords<Data> = () => Promise<Reply<Data>> | Nothing
+type AskInWords<Data> = () => Promise<Reply<Data>> | Unasked
 
 /** An answer that is asked for by hand: by `load`, or by `restart` when the question is another than before. */
 export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {

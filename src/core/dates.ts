@@ -32,11 +32,11 @@ export const dateWords = (date: string) =>
     .join('')
 
 /** A moment as the back end writes it, without the seconds, which only punches and emergencies show. Other texts stay. */
-export const momentText = (text = '') => text.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
+export const momentWords = (text = '') => text.replace(/^(\d{4}-\d\d-\d\d \d\d:\d\d):\d\d$/, '$1')
 
 /** The same in few signs: today has no date, and this year no year. */
 export function recentText(text?: string): string {
-  const [day = '', time = ''] = momentText(text).split(' ')
+  const [day = '', time = ''] = momentWords(text).split(' ')
   const today = getDate()
   if (day === today) return time
   return `${day.slice(0, 4) === today.slice(0, 4) ? day.slice(5) : day} ${time}`.trim()

@@ -6,7 +6,7 @@ import { dayText, timeText } from './dates'
 import { toast } from './feedback'
 import { provideFillIn } from './fillIn'
 import { dropForgottenFiles, useDraftFiles } from './keptFiles'
-import { useKeepQuestion, type Unsent } from './leaving'
+import { useKeepQuestion, type KeepOptions } from './leaving'
 import type { MakerOf, PathWith, Takes } from './operations'
 import { usePage } from './page'
 import { makeRecord, readAhead, type Doubt, type MakingOptions, type RecordList } from './records'
@@ -61,7 +61,7 @@ function wordsOf({ since, doubt }: Kept<object>) {
   return `${dayText(begun).slice(5)} ${timeText(begun).slice(0, 5)}${doubt ? '可能已提交' : '未提交'}的内容`
 }
 
-interface DraftOptions<List, Row> extends Pick<Unsent, 'question'> {
+interface DraftOptions<List, Row> extends Pick<KeepOptions, 'question'> {
   /** A few words that simply stay, as what is begun in a chat does: nobody is asked or told about them. */
   quiet?: boolean
   /** Where the user finds what `send` makes of it */

@@ -2,7 +2,7 @@ import { toValue, type MaybeRefOrGetter } from 'vue'
 import { onBackPress } from '@/platform/pages'
 import { usePage } from './page'
 
-export interface Unsent {
+export interface KeepOptions {
   isWorthKeeping: () => boolean
   /** Answers once it is given up. */
   forget: () => unknown
@@ -10,7 +10,7 @@ export interface Unsent {
 }
 
 /** Leaving keeps what was done, unless the user chooses to give it up. */
-export function useKeepQuestion({ isWorthKeeping, forget, question }: Unsent) {
+export function useKeepQuestion({ isWorthKeeping, forget, question }: KeepOptions) {
   const { confirm, back } = usePage()
 
   async function leave() {

@@ -15,7 +15,7 @@ type Recognizer = new () => Recognition
 export type Heard = { text: string } | { failure: string; missing?: boolean }
 
 /** Pages in an Android app can't listen by themselves. */
-async function listenOnAndroid(timeout: number): Promise<Heard> {
+async function hearOnAndroid(timeout: number): Promise<Heard> {
   const { SpeechRecognition } = await import('@capgo/capacitor-speech-recognition')
   if (!(await SpeechRecognition.available()).available) return { failure: 'missing', missing: true }
   const { speechRecognition: permission } = await SpeechRecognition.requestPermissions()
@@ -30,8 +30,8 @@ async function listenOnAndroid(timeout: number): Promise<Heard> {
 }
 
 /** Listens until a phrase has been said. */
-export function listen(timeout: number): Promise<Heard> {
-  if (isAndroidApp()) return listenOnAndroid(timeout)
+export function hear(timeout: number): Promise<Heard> {
+  if (isAndroidApp()) return hearOnAndroid(timeout)
   const { SpeechRecognition, webkitSpeechRecognition } = window as unknown as Record<string, Recognizer | undefined>
   const Recognizer = SpeechRecognition ?? webkitSpeechRecognition
   if (!Recognizer) return Promise.resolve({ failure: 'missing', missing: true })

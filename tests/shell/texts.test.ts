@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { dateWords, getDate, getDayList, getTime, momentText, recentText } from '@/core/dates'
+import { dateWords, getDate, getDayList, getTime, momentWords, recentText } from '@/core/dates'
 import { formatNumber } from '@/core/numbers'
 import { hasText } from '@/core/text'
 
@@ -11,7 +11,7 @@ test('days and times have two digits where they need them', () => {
 
 test('moments have no seconds, and no more of a date than tells them apart', () => {
   vi.setSystemTime(new Date(2024, 2, 5, 9, 5, 3))
-  expect(['2024-03-05 08:28:11', '2024-03-05', '共3项'].map(momentText)).toEqual(['2024-03-05 08:28', '2024-03-05', '共3项'])
+  expect(['2024-03-05 08:28:11', '2024-03-05', '共3项'].map(momentWords)).toEqual(['2024-03-05 08:28', '2024-03-05', '共3项'])
   const moments = ['2024-03-05 08:28:11', '2024-03-04 08:28', '2023-12-31 08:28:11', '2024-01-02', undefined]
   expect(moments.map(recentText)).toEqual(['08:28', '03-04 08:28', '2023-12-31 08:28', '01-02', ''])
 })

@@ -5,7 +5,7 @@ import { checkKinds, type CheckKind } from './kinds'
 
 const looks = { QUALIFIED: { kind: 'done', text: '正常' }, UNQUALIFIED: { kind: 'amiss', text: '异常' } } as const
 
-export const checkStatus = (result?: AreaCheckResult): Status | undefined => result && looks[result]
+export const areaCheckStatus = (result?: AreaCheckResult): Status | undefined => result && looks[result]
 
 /** A safety check may be about no area in particular. */
 export const shownArea = (kind: CheckKind, record: Pick<Received<AreaCheckRow>, NameField>) =>

@@ -20,7 +20,7 @@ export interface AssessmentHome extends Scores {
   staffNumber: number
 }
 
-export interface CheckItem {
+export interface AssessmentItem {
   id: string
   seq: number
   name: string
@@ -54,7 +54,7 @@ export interface AssessmentRecord extends AssessmentRow {
 declare module '@/core/operations' {
   interface Operations {
     'api/app/assessment/workAssessmentLogApi/workAssessmentHome': Get<Nothing, AssessmentHome>
-    'api/app/assessment/workAssessmentLogApi/checkItem': Get<Nothing, CheckItem[]>
+    'api/app/assessment/workAssessmentLogApi/checkItem': Get<Nothing, AssessmentItem[]>
     'api/app/assessment/workAssessmentLogApi/saveMyself': Makes<
       'api/app/assessment/workAssessmentLogApi/list',
       Post<{ userLogItemList: ItemScore[] }, null>

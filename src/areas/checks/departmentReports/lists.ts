@@ -55,7 +55,7 @@ const loadChecks = (page: PageRequest, { startTime: startDate, endTime: endDate,
   getResult('api/app/inspect/generalDepartmentInspectApi/inspectList', { ...page, ...filters, startDate, endDate, type })
 
 /** Each of those who deal with the reports has a list of their own. They share its page. */
-export const lists: Record<ListName, ReportList> = {
+export const reportLists: Record<ListName, ReportList> = {
   checks: {
     title: '综合部检查',
     opens: openedAs('INSPECT'),

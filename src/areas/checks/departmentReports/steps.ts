@@ -7,7 +7,7 @@ import type { KnownReport } from './reportForm'
 export type ReportRole = 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS' | 'RECORD'
 
 /** Where each finds the reports that they deal with. */
-export const lists = {
+export const listPages = {
   INSPECT: '/pages/index/workList/inspectionNew/index',
   INSPECT_DETAILS: '/pages/index/workList/inspectionNew/index',
   RECORD: '/pages/index/workList/inspection/synthesize/recordList/recordList',

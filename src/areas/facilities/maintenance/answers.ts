@@ -1,9 +1,9 @@
 import type { Received } from '@/core/operations'
 import { isAnswerable, isAnswered, type CheckAnswers } from '@/shared/checks/checkItems'
-import type { AnsweredItem, CheckItem } from './api'
+import type { AnsweredItem, FacilityCheckItem } from './api'
 
 /** The findings as they are sent. Nothing while an item is left to answer. */
-export function findingsOf(items: readonly Received<CheckItem>[], answers: CheckAnswers): AnsweredItem[] | undefined {
+export function findingsOf(items: readonly Received<FacilityCheckItem>[], answers: CheckAnswers): AnsweredItem[] | undefined {
   const asked = items.filter(isAnswerable)
   const findings = asked.flatMap((item): AnsweredItem[] => {
     const { result, content } = answers[item.itemId] ?? {}

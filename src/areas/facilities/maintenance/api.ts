@@ -14,7 +14,7 @@ export interface FacilityTypeNode extends FacilityType {
 }
 
 /** Something to look at, answered by a mark, by a value or by either. With neither it is a heading. */
-export interface CheckItem {
+export interface FacilityCheckItem {
   itemId: string
   itemName: string
   seq: number
@@ -22,7 +22,7 @@ export interface CheckItem {
   showData: boolean
 }
 
-export interface AnsweredItem extends Partial<CheckItem> {
+export interface AnsweredItem extends Partial<FacilityCheckItem> {
   itemId: string
   result: CheckedItem['result']
   content?: string
@@ -78,14 +78,17 @@ declare module '@/core/operations' {
       PageRequest & Place & { facilitiesType: MaintenanceType; facilitiesTypeId: string; searchText: string },
       PageData<MaintenancePoint>
     >
-    'api/app/maintenance/maintenanceLogApi/getItemList': Get<{ facilitiesType: MaintenanceType; id: string }, CheckItem[]>
+    'api/app/maintenance/maintenanceLogApi/getItemList': Get<
+      { facilitiesType: MaintenanceType; id: string },
+      FacilityCheckItem[]
+    >
     'api/app/maintenance/maintenanceLogApi/savePoint': Makes<
       'api/app/maintenance/maintenanceLogApi/list',
       Post<CheckForm, MaintenanceLog>
     >
     'api/app/maintenance/maintenanceLogApi/list': Get<PageRequest & { facilitiesType: MaintenanceType }, PageData<LogRow>>
     'api/app/inspectionTask/inspectionTaskApi/logGet': Get<{ id: string }, LogDetails>
-    'api/app/inspectionTask/inspectionTaskApi/getItemList': Get<{ id: string }, CheckItem[]>
+    'api/app/inspectionTask/inspectionTaskApi/getItemList': Get<{ id: string }, FacilityCheckItem[]>
     'api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint': Makes<
       'api/app/maintenance/maintenanceLogApi/list',
       Post<CheckForm, MaintenanceLog>

@@ -23,7 +23,7 @@ export interface Share {
   value: number
 }
 
-export interface Trend {
+export interface Curves {
   xAxisData: string[]
   seriesData: { name: string; data: number[] }[]
 }
@@ -36,8 +36,8 @@ declare module '@/core/operations' {
       Filters,
       { facilitiesTypeName: string; typeNumber: number; seriesData: Share[] }[]
     >
-    'api/app/statistics/workOrder/orderAnalysis': Get<Filters, Trend>
+    'api/app/statistics/workOrder/orderAnalysis': Get<Filters, Curves>
     'api/app/statistics/workOrder/costProportion': Get<Filters, { unitValue: string; seriesData: Share[] }>
-    'api/app/statistics/workOrder/merchantAnalysis': Get<Filters, Trend & { legendData: string[] }>
+    'api/app/statistics/workOrder/merchantAnalysis': Get<Filters, Curves & { legendData: string[] }>
   }
 }

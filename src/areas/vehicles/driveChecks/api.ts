@@ -3,11 +3,11 @@ import type { PageData, PageRequest } from '@/core/paging'
 import type { PlateReading, UploadedFile } from '@/shared/vehicles/plates'
 
 /** Something to look at before driving off, or several of them under a heading. */
-export interface CheckItem {
+export interface DriveCheckItem {
   vehicleCheckItemId: string
   vehicleCheckItemName: string
   itemType: 'ITEM' | 'MODULE'
-  children?: CheckItem[]
+  children?: DriveCheckItem[]
 }
 
 /** What is known of the vehicle with a plate. */
@@ -45,7 +45,7 @@ interface SavedCheck extends MapPoint, Pick<ConfirmedVehicle, 'driveMileage' | '
 
 declare module '@/core/operations' {
   interface Operations {
-    'api/app/vehicle/vehicleDriveCheckLogApi/checkItem': Get<{ checkType: 'DRIVE' }, CheckItem[]>
+    'api/app/vehicle/vehicleDriveCheckLogApi/checkItem': Get<{ checkType: 'DRIVE' }, DriveCheckItem[]>
     'api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem': Makes<
       'api/app/vehicle/vehicleDriveCheckLogApi/list',
       Post<SavedCheck, null>
