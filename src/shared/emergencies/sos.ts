@@ -53,6 +53,7 @@ const longestLook = 15_000
 
 const weakNet = '网络不给力，正在重发'
 
+/** Once it has waited for too long, it does so until the user presses again. */
 function isWanted(id: string) {
   const pressed = pressedAt.value[id]
   if (!pressed) return false
