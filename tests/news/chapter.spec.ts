@@ -161,6 +161,17 @@ test('an article that was read counts once, whatever becomes of the answer, and 
   await page.waitForTimeout(500)
   expect(counted()).toEqual(['2', '24'])
   expect(Number(backend.sent(read)[0]!.time)).toBeLessThan(60)
+
+  backend.behave(read, { refuse: '系统繁忙' })
+  await open(page, `${details}?id=5`)
+  await expect(shown(page).locator('article h1')).toBeVisible()
+  const refused = context.waitForEvent('response', (response) => response.url().includes(read))
+  await page.goBack()
+  await refused
+  await page.waitForTimeout(500)
+  backend.behave(read, {})
+  await page.clock.fastForward(30_000)
+  await expect.poll(counted).toEqual(['2', '24', '5'])
 })
 
 test('an article is shared under the address that the back end gives, or the user is told why not', async ({

@@ -8,33 +8,36 @@ import { inOneWindow } from '@/platform/storage'
 interface Reading {
   readonly chapterId: string
   readonly time?: number
-  readonly refused?: boolean
+  /** It was refused, and is tried once more after this moment. */
+  readonly again?: number
 }
 
 /** They wait on the phone where there is no connection. */
 const readings = personalStoredRef<readonly Reading[]>('readings', [])
 
+const pause = 20_000
+
 /**
  * Nobody can ask whether a reading has arrived, so what may have isn't sent again. To lose none for that, each waits until
  * the back end has just answered something else.
  */
-async function sendFirst() {
+async function sendNext() {
   const { error } = await myRequest('GET', 'api/app/study/studyApi/getUserChannel')
-  if (error) return 20_000
-  const [first, ...others] = readings.value
-  if (!first) return 0
-  readings.value = others
-  const { chapterId, time, refused } = first
+  const next = readings.value.find(({ again = 0 }) => again < Date.now())
+  if (error || !next) return pause
+  readings.value = readings.value.filter((reading) => reading !== next)
+  const { chapterId, time, again } = next
   const reply = await myRequest('GET', 'api/app/study/studyApi/read', { chapterId, time })
-  if (!reply.error || reply.lost || reply.reported || refused) return 0
-  readings.value = [...readings.value, { ...first, refused: true }]
-  return 20_000
+  if (reply.error && !reply.lost && !reply.reported && !again) {
+    readings.value = [...readings.value, { chapterId, time, again: Date.now() + pause }]
+  }
+  return 0
 }
 
 createGlobalState(() =>
   askWhile(
     () => isLogin() && readings.value.length > 0,
-    () => inOneWindow('readings', sendFirst)
+    () => inOneWindow('readings', sendNext)
   )
 )()
 
