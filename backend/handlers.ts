@@ -4,18 +4,18 @@ import type { Person } from './people/people.ts'
 type Text<Value> = Value extends undefined ? Value : Value extends string | number | boolean ? `${Value}` : string
 
 /** A GET brings its values as text. */
-type Received<Operation> = Operation extends { method: 'GET'; takes: infer Query }
+type DataOf<Operation> = Operation extends { method: 'GET'; takes: infer Query }
   ? { [Key in keyof Query]: Text<Query[Key]> }
   : Operation extends { takes: infer Body }
     ? Body
     : never
 
 export interface Call<P extends Path> {
-  data: Received<Operations[P]>
+  data: DataOf<Operations[P]>
   user: Person
   token: string
   now: Date
-  /** Ends a wait: the asker has gone, or the records have been laid anew. */
+  /** Aborts a wait: the client has gone, or the records were reset. */
   signal: AbortSignal
 }
 

@@ -6,10 +6,10 @@ import { Refusal } from './handlers.ts'
 /** Says nothing but which record it is. */
 export const randomId = () => randomBytes(16).toString('hex')
 
-/** While records are laid that are there from the start */
+/** Set while seeds are made */
 let lastLaid: number | undefined
 
-/** Records that are there from the start are known by their number within their kind. */
+/** Seeds are numbered within their kind, so that a reset gives them the same ids. */
 export const newId = () => (lastLaid === undefined ? randomId() : String((lastLaid += 1)))
 
 /** What people call a record by, as GZ20261001007. */
@@ -18,7 +18,7 @@ export const numberAt = (prefix: string, time: string, id: string) =>
 
 const seeds: (() => void)[] = []
 
-/** Records that a reset lays anew, under the same ids. The array itself stays, so that handlers can hold on to it. */
+/** An array of seeds, which a reset makes anew. The array itself stays, so that handlers can hold on to it. */
 export function records<Row>(seed: () => Row[]): Row[] {
   const rows: Row[] = []
   const lay = () => {

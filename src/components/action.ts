@@ -9,6 +9,6 @@ export interface Action {
   disabled?: boolean
   /** It takes nothing from the page's fields: photos on their way don't hold it up. */
   asIs?: boolean
-  /** What it promises is waited for: further taps do nothing until then. */
+  /** Its promise is awaited: further taps do nothing until then. */
   press: () => unknown
 }

@@ -24,7 +24,7 @@ interface Options<Row, Type> extends Omit<PagedListOptions, 'counted'>, Partial<
   tabs?: readonly ListTab<Type>[]
   /** Asks for the filters that there are. */
   filters?: () => Promise<{ data?: readonly FilterOption[] } | undefined>
-  /** They go neither together nor with a search: only the last of all counts. */
+  /** Filters and search exclude each other: the one set last counts. */
   single?: boolean
   /** They offer a period of the user's own. */
   ranged?: boolean

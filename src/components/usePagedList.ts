@@ -12,9 +12,9 @@ export interface PagedListOptions {
   follows?: WatchSource[]
   /** Brought up to date each time the page is shown. */
   onShow?: boolean
-  /** Its total is shown before its rows are, which is on a tab: they are asked for at once. */
+  /** Loads at once and not when first seen: its tab shows the total. */
   counted?: boolean
-  /** The rows are groups, whose number says nothing: the list ends with an empty page. */
+  /** The rows are groups of records: only an empty page is the last one, and no short one. */
   grouped?: boolean
 }
 
@@ -136,13 +136,13 @@ export function usePagedList<Row>(
   /** The pages around the user, from the first to the last. */
   function pagesAround(): [from: number, to: number] {
     const lastRead = read.at(-1)?.page ?? 1
-    // Where groups begin and end is only known of all together.
+    // Groups may go across pages, so all are read anew.
     if (options.grouped) return [1, lastRead]
     const [first, last] = around
     return [read[first]?.page ?? lastRead, read[last]?.page ?? lastRead]
   }
 
-  /** Asks for some pages as a single one, which is larger when they don't fill one by themselves. */
+  /** Reads a range of pages as a single larger one: the smallest that covers them, aligned as the back end counts. */
   async function renew([from, to]: [from: number, to: number], alone = false) {
     let count = to - from + 1
     while (Math.floor((from - 1) / count) !== Math.floor((to - 1) / count)) count += 1

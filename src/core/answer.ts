@@ -34,7 +34,7 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
 
   function keep(data: Data | undefined, session = token.value) {
     state.answer = data
-    // The next user may be at it by now.
+    // Somebody else may have signed in meanwhile.
     if (kept && session === token.value) kept.value = data
   }
 

@@ -96,7 +96,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   })
   const doubt = computed({ get: () => kept.value?.doubt, set: keep })
 
-  /** When the user began, and what the form said by then. What it says by itself isn't worth keeping. */
+  /** When the user began, and the form as it was then: what it had filled in by itself isn't worth keeping. */
   let since = Date.now()
   let blank: string | undefined
   const blankForm = () => JSON.parse(blank ?? '{}') as Form
@@ -116,13 +116,13 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     dropFiles()
   }
 
-  /** Until there is something worth keeping, the user begins with each touch. */
+  /** Each touch counts as the beginning until something has been changed. */
   function touch({ type }: Event) {
     if (toValue(form) && !isWorthKeeping()) {
       since = Date.now()
       blank = JSON.stringify(toValue(form))
     }
-    // With each letter it would be asked for something else.
+    // Not with each key: the query may depend on what is typed.
     if (list && type === 'pointerdown') readAhead(list)
   }
   useEventListener(usePageElement(), ['pointerdown', 'keydown', 'input'], touch, { capture: true })
@@ -138,7 +138,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     else if (!quiet) toast(draft.doubt ? '上次可能已提交，再点提交会先核对' : `已恢复${wordsOf(draft)}`)
   }
 
-  /** When the user has said last that what is from another shift still counts */
+  /** When the user last confirmed a draft from an earlier shift */
   let confirmed = 0
   const isOutdated = () =>
     afterShift !== undefined && isWorthKeeping() && [since, confirmed].every((time) => Math.abs(Date.now() - time) > shift)
@@ -150,7 +150,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     confirmed = Date.now()
     const question = { content: `这是${wordsOf(draft)}，是否继续？`, confirmText: '继续', cancelText: '重新填写' }
     if (afterShift === 'asks' && (await confirm(question)) !== false) return
-    // What was missing before isn't among the blanks.
+    // JSON leaves out what was undefined: so each field of the form is reset by name.
     const blanks = blankForm()
     for (const field of Object.keys(fields) as (keyof Form)[]) fields[field] = blanks[field]
     forget()
@@ -158,7 +158,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   }
   onPageShow(() => isOutdated() && void review())
 
-  /** Whether the other draft has all that the user has filled in, as what both are about. */
+  /** Whether the other draft already contains whatever the user has filled in, as when that is only the subject of both. */
   function standsIn({ values }: Kept<Form>) {
     const blanks = blankForm()
     const isSame = (one: unknown, another: unknown) => JSON.stringify(one) === JSON.stringify(another)
@@ -170,7 +170,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   function follow(name: string) {
     const isNameless = keptAs.value.endsWith('.')
     const waiting = draftOf(name).value
-    // What was written before its subject was chosen isn't given up for what waits there: both stay.
+    // A draft without a subject isn't overwritten by the one that waits under the chosen subject: both stay.
     if (isNameless && waiting && !standsIn(waiting)) return keep(doubt.value)
     const inDoubt = doubt.value
     if (isNameless || !waiting) kept.value = undefined

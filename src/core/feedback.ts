@@ -8,7 +8,7 @@ export interface ToastLook {
   text: string
   picture?: string
   position?: 'title' | 'bottom'
-  /** Keeps taps away from the page while both show. */
+  /** The page can't be tapped while the toast shows. */
   blocking?: boolean
 }
 
@@ -51,7 +51,7 @@ export function laterOnThisPage(step: () => void, delay = 2 * second) {
   setTimeout(() => topPage.value === page && step(), delay)
 }
 
-/** What was sent stays out of reach meanwhile. */
+/** Blocks the page meanwhile, so that nothing is sent twice. */
 export function toastSuccess(text = '提交成功', duration = 2 * second) {
   showToast({ text, picture: successPicture, blocking: true }, duration)
 }
@@ -86,7 +86,7 @@ export interface TextQuestion extends Question {
 
 let dialogs: { question: Component; choice: Component }
 
-/** Names the components that ask. They belong to a higher layer of the code. */
+/** Registers the dialog components, which belong to a higher layer. */
 export function defineDialogs(components: typeof dialogs) {
   dialogs = components
 }
@@ -112,13 +112,13 @@ export function askChoice<Choice extends string>(choices: readonly Choice[]): Pr
   return openLayer(dialogs.choice, { choices })
 }
 
-/** Counts what was saved: whatever lies below the page in sight may look different now. */
+/** Counts what was saved: the pages below the one in sight may be out of date now. */
 export const saves = shallowRef(0)
 
 interface Mask {
   page: typeof topPage.value
   text: string
-  /** For whoever has waited long enough */
+  /** Cancels the work, for whoever has waited long enough. */
   stop?: () => void
 }
 
@@ -141,7 +141,7 @@ export async function masked<Result>(work: Promise<Result>, text = '加载中', 
   }
 }
 
-/** The same for what may take long: whoever has waited for a while can call it back. */
+/** The same for work that may take long: after a while the user can cancel it. */
 export function whileWaiting<Result>(work: (signal: AbortSignal) => Promise<Result>, text?: string): Promise<Result> {
   const stop = new AbortController()
   return masked(work(stop.signal), text, () => stop.abort())

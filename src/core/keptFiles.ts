@@ -90,13 +90,13 @@ const { run: tellOfNoRoom } = useSingleRun(() =>
   confirm({ content: '手机上存不下新的照片和文件，上传完成前请不要关闭应用', showCancel: false })
 )
 
-/** Nothing waits for the phone's disk, but for the word that it has no room. */
+/** Uploads without waiting until the file is stored. Only the warning that the storage is full waits for that. */
 async function write(address: string, original: File) {
   const written = phone.writeFile(address, original)
   const file = await shrink(original)
   take(address, file)
   if (((await written) && file === original) || !isKept(address) || (await phone.writeFile(address, file))) return
-  // On a good net it is safe soon all the same.
+  // On a good net the file is uploaded before the warning would be read.
   await until(() => isWaiting(address)).toBe(false, { timeout: 5000 })
   if (isKept(address) && uploadOf(address)) void tellOfNoRoom()
 }
@@ -173,7 +173,7 @@ function dropThoseOfClosedPages() {
 /** How often it was called for another try */
 let calls = 0
 
-/** However many requests get through meanwhile, the same file would fail again. */
+/** Backs off from a file at which the back end fails, whatever other requests get through. */
 function rest(address: string) {
   const pause = Math.min(2 * (resting.get(address)?.pause ?? retryPause / 2), longestPause)
   resting.set(address, { pause, end: performance.now() + pause })
@@ -205,7 +205,7 @@ async function send(address: string, file: File) {
   }
 }
 
-/** In bytes. What is larger lets the others pass. */
+/** In bytes. Larger files queue for themselves. */
 const large = 2 ** 22
 const underWay = { small: false, large: false }
 
@@ -262,7 +262,7 @@ export function resumeUploads(awaited: readonly string[] = []) {
 
 const { start: tryLater } = useTimeoutFn(() => resumeUploads(), retryPause, { immediate: false })
 
-/** Nobody can reach any more what nothing on the phone names, as when a draft went out of date. */
+/** Deletes old files to which nothing stored on the phone refers any more, as after their draft has expired. */
 export async function dropForgottenFiles() {
   const old = await phone.filesBefore(Date.now() - month)
   const forgotten = old.filter((name) => !isNamed(name, storageKey))

@@ -3,7 +3,7 @@ import { isOutdated } from '@/platform/app'
 import { alivePages, openLayer, topPage } from '@/platform/pages'
 import { confirm, toast } from './feedback'
 
-/** Drafts, dialogs and whatever is being saved keep the user from just going back. */
+/** Drafts, dialogs and whatever is being saved have a back handler. */
 const isAtWork = () => alivePages.some(({ backHandlers }) => backHandlers.size > 0)
 
 /**

@@ -18,7 +18,7 @@ export interface Get<Takes, Answers, Beside = unknown> {
   beside: Beside
 }
 
-/** What it does twice is as if it were done once. */
+/** Idempotent: it can be sent again without harm. */
 export interface Post<Takes, Answers, Beside = unknown> {
   method: 'POST'
   takes: Takes

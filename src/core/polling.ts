@@ -8,7 +8,7 @@ import { unbroken } from './unbroken'
 const longestPause = 30_000
 const pauseAfterFault = 5000
 
-/** Several hundred phones that have lost the same back end don't all come back to it at the same moment. */
+/** Adds jitter, so that several hundred phones don't return to a back end at the same moment. */
 export const spread = (pause: number) => pause * (0.75 + Math.random() / 2)
 
 /**

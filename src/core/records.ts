@@ -123,7 +123,7 @@ export interface Doubt {
   request: unknown
   /** What the list is asked for that will hold the record. */
   question: object
-  /** What it held before, unless it can't tell. */
+  /** What the list held before, if it could be read */
   before?: readonly string[]
 }
 
@@ -131,11 +131,11 @@ type Match = Verdict | object | undefined
 
 export interface MakingOptions<Request, Row> extends SendingOptions {
   /**
-   * Whether a record is what was sent, where the two have other names for it. May answer the record as a good answer would
-   * have it, and nothing where that can't be read now.
+   * Whether a record of the list is what was sent, where the fields of the two have different names. May answer the record as
+   * the lost reply would have held it, or nothing where it can't be read now.
    */
   says?: (record: Row, sent: Request) => Match | Promise<Match>
-  /** It tells where the user stands, and when: to stand elsewhere by now makes no other record of it. */
+  /** The request holds the user's position and time: a retry that differs in those alone is the same record. */
   fromHere?: boolean
   /** Where numbers add up: takes what has arrived off the form, and answers what is left to be sent. */
   rest?: (arrived: Request) => Request | undefined
@@ -150,7 +150,7 @@ const withoutHere = (field: string, value: unknown) => ([...place, 'day', 'time'
 const keptOf = <Request>(request: Request) =>
   JSON.parse(JSON.stringify(request, (field, value: unknown) => (/password/i.test(field) ? undefined : value))) as Request
 
-/** Saves a record anew that is there already. To do that twice is to do it once. */
+/** Updates an existing record, which is idempotent. */
 export function changeRecord<P extends PathWith<'MAKE'>>(
   path: P,
   record: Takes<P> & { id: string },
@@ -225,7 +225,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
     return typeof found === 'object' ? done<P>(found) : found
   }
 
-  /** For whoever adds a form: what its list doesn't show now couldn't be found after a lost answer, either. */
+  /** Warns the developer of a form: a record that its list doesn't show now couldn't be found after a lost answer, either. */
   async function checkList(submission: Doubt) {
     if (typeof (await find(submission, { quiet: true })) === 'object') return
     const complaint = `What ${path} has made isn't found in ${list.path}`

@@ -74,12 +74,12 @@ async function endSession(text: string) {
 const wordless = '操作失败，请稍后再试'
 
 export function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
-  // What was asked in an earlier session says nothing in the present one.
+  // The answer to an earlier session isn't for the present one.
   if (sentToken && token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
   const { status, body } = reply
   // Servers write of their own faults in JSON, too, with an `error` in words.
   const refusal = isEnvelope(body) && body.error === true && status < 500 ? body : undefined
-  // Without a session there is none to end: a password was wrong.
+  // Without a token, 401 is a wrong password and no ended session.
   if (sentToken && (status === 401 || refusal?.code === 401)) {
     const msg = refusal?.msg || '登录过期，请重新登录'
     void endSession(msg)
@@ -98,23 +98,23 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
 export interface RequestOptions {
   /** Milliseconds to wait for the answer */
   timeout?: number
-  /** It is asked again soon. As it may hang, it isn't waited for much longer than answers take on this net. */
+  /** For polling: times out soon after the time that answers take on this net, as the next request follows anyway. */
   repeated?: boolean
-  /** Covers the page until the answer is there, as while something is saved, or the user doesn't want to wait any longer. */
+  /** Covers the page until the answer is there or the user cancels, as while something is saved. */
   masked?: boolean
   /** The user isn't told of a failure. */
   quiet?: boolean
-  /** Calls the request back. */
+  /** Aborts the request. */
   signal?: AbortSignal
 }
 
 const shortestPatience = 5000
-/** Twice the time that the last answer took to what is asked again and again. It grows while none comes. */
+/** The timeout of `repeated` requests: twice the time that the last answer took, and growing while none comes. */
 let patience = shortestPatience
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
-/** For what knows by itself whether it may be sent again. */
+/** Like `myRequest`, without its types: for callers that see to it themselves that nothing is done twice. */
 export async function exchange(
   method: 'GET' | 'POST',
   path: string,

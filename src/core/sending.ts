@@ -8,10 +8,10 @@ import { personalRef, personalStoredRef } from './session'
 /** What the back end answers, or shows later of something whose answer got lost */
 export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
 
-/** Looking has shown that nothing came of it, or why nobody can tell. */
+/** What the look after a lost answer has shown: nothing was done, the back end can't be reached, or the record doesn't tell. */
 export type NotFound = 'missing' | 'unreachable' | 'untold'
 
-/** The same, or what a good answer would have been */
+/** The same, or the answer that got lost, made from the record */
 export type Finding<P extends Path> = Good<P> | NotFound
 
 export const isDone = <P extends Path>(finding: Finding<P> | boolean): finding is Good<P> => typeof finding === 'object'
@@ -105,7 +105,7 @@ export async function deliver<P extends Path>(
   return undefined
 }
 
-/** Whether something is so, unless nothing tells. */
+/** Yes, no, or that nothing tells */
 export type Verdict = boolean | 'untold'
 
 type Reply<Found> = { error?: false; data?: Found } | FailedReply
@@ -119,7 +119,7 @@ interface Look<Found> {
   isOpen?: (found: Found) => boolean
 }
 
-/** For what is deleted: asks for the record. Where that is refused, it may be gone, or the back end at a loss. */
+/** For deletions: reads the record. A refusal doesn't prove that it is gone: the back end may have another reason. */
 export const whenGone = (ask: (options: RequestOptions) => Promise<ReplyEnvelope<unknown>>): Look<boolean> => ({
   async find(options) {
     const reply = await ask(options)
@@ -141,7 +141,7 @@ export async function readAll<Found>(questions: readonly Promise<Reply<Found>>[]
 
 type OnceOptions<Found> = SendingOptions & (Look<Found> | { find?: never })
 
-/** What a page shows by itself after the next start, a new password among it, isn't kept beyond the app. */
+/** In memory only: after a restart the page itself shows what was done, and requests may hold a password. */
 const doubtsOfThisRun = personalRef<readonly string[]>([])
 const keptDoubts = personalStoredRef<readonly string[]>('unsure', [])
 

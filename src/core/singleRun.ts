@@ -2,8 +2,8 @@ import { computed, shallowRef } from 'vue'
 import { toast } from './feedback'
 
 /**
- * Lets an action run once at a time: a second call while the first is under way waits for that. One that breaks, as over an
- * answer of another shape than expected, leaves nobody without a word.
+ * Lets an action run once at a time: a call while another is under way joins that. Exceptions, as over an answer of an
+ * unexpected shape, are told to the user.
  */
 export function useSingleRun<Args extends unknown[]>(action: (...args: Args) => unknown) {
   const underWay = shallowRef<Promise<void>>()
@@ -33,9 +33,8 @@ export function useRemoval<Args extends unknown[]>(remove: (...args: Args) => vo
 }
 
 /**
- * For a mark such as praise, which answers the finger at once and is saved behind that. However quick the finger, the
- * back end ends with what the user wanted last. What can't be saved is taken back, until `refresh` tells what has become
- * of it: only the answer may have got lost.
+ * An optimistic toggle, as for praise: it changes at once and is saved in the background, and after quick taps the last one
+ * counts. What can't be saved is undone, and `refresh` reads the truth: only the answer may have got lost.
  */
 export function useMark(
   isOn: () => boolean,

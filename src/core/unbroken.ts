@@ -1,4 +1,4 @@
-/** Answers nothing where the work breaks, as over an answer of another shape than expected. */
+/** Turns an exception into `undefined`, as over an answer of an unexpected shape. */
 export async function unbroken<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   try {
     return await work()

@@ -12,8 +12,8 @@ interface Way {
   interval: number
   lastPoint?: () => MapPoint | undefined
   /**
-   * Positions no further than this from the last point are left out, in metres. Without it none is, but one that may be no
-   * move at all is the last point again: what the phone reads where somebody stands wanders about.
+   * In metres. Positions nearer than this to the last point are left out. Without it each reading gives a position, which is
+   * that of the last point again as long as the difference may be noise.
    */
   leastDistance?: number
 }

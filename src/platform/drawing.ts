@@ -1,6 +1,6 @@
 import { onErrorCaptured } from 'vue'
 
-/** In a built app Vue tells them by number. What else goes wrong leaves everything in place. */
+/** Vue's names for errors in setup and render, which are numbers in a built app. Errors elsewhere leave the page standing. */
 const whereDrawn = /^(setup|render) function$|runtime-[01]$/
 
 /** Runs when something within the component can't be drawn, which then doesn't concern what lies around the component. */

@@ -1,4 +1,4 @@
-/** Files that wait on the phone until they have been sent. What keeps texts is too small for them. */
+/** Files that wait on the phone until they have been sent, in IndexedDB: localStorage is too small for them. */
 const storeName = 'files'
 
 function open() {
@@ -10,7 +10,7 @@ function open() {
   })
 }
 
-/** Answers once what was changed is written for good. */
+/** Resolves when the transaction is complete. */
 function carryOut<Answer>(database: IDBDatabase, question: (files: IDBObjectStore) => IDBRequest<Answer>) {
   return new Promise<Answer>((resolve, reject) => {
     const transaction = database.transaction(storeName, 'readwrite')
@@ -20,7 +20,7 @@ function carryOut<Answer>(database: IDBDatabase, question: (files: IDBObjectStor
   })
 }
 
-/** In milliseconds, twice of which anybody waits at most */
+/** In milliseconds. Callers wait for two timeouts at most. */
 const patience = 5000
 
 const inTime = <Answer>(asked: Promise<Answer>) =>
@@ -28,7 +28,7 @@ const inTime = <Answer>(asked: Promise<Answer>) =>
 
 let database: ReturnType<typeof open> | undefined
 
-/** An iPhone closes it while the app rests. Then it refuses, or never answers. */
+/** iOS closes the database while the app is in the background. Then requests fail, or never settle. */
 async function isOpen() {
   const count = database?.then((database) => carryOut(database, (files) => files.count()))
   return count !== undefined && (await inTime(count.catch(() => undefined))) !== undefined

@@ -77,15 +77,15 @@ export function parsed(text: string): unknown {
 interface Limits {
   /** Milliseconds for all of it */
   timeout?: number
-  /** Milliseconds in which it has to get on */
+  /** Milliseconds without progress after which it is aborted */
   patience?: number
-  /** Calls it back. */
+  /** Aborts it. */
   signal?: AbortSignal
 }
 
 /**
- * Waits until the work is done, its time is over or it is called back, and tells how it failed. The work says whenever it
- * gets on. In a packaged app the phone itself sends what is posted, and heeds no signal.
+ * Runs the work until it is done, times out or is aborted, and tells how it failed. The work reports its progress with
+ * `getOn`. In a packaged app the phone itself sends POSTs, and ignores the signal.
  */
 export async function inTime<Reply>(
   { timeout, patience, signal }: Limits,
@@ -128,7 +128,7 @@ export const sendRequest = ({ url, method, headers, query, body, ...limits }: Ht
     return { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
   })
 
-/** What is heard of a file on its way, how long it may take, and how to call it back. */
+/** Options of an upload or download */
 export interface Transfer extends Limits {
   onProgress?: (share: number) => void
 }

@@ -6,11 +6,11 @@ const { DEV, MODE } = import.meta.env
 // phone of its own, so that two people can be signed in side by side.
 const storage = isApp() || !(DEV || MODE === 'test') ? localStorage : sessionStorage
 
-/** Answers that can be asked for again. They make room for what the user has done. */
+/** Keys of cached answers, which are deleted first when the storage is full. */
 const replaceable = new Set<string>()
 const unwritten = shallowReactive(new Set<string>())
 
-/** Something is only there while the app runs, as the phone has no room for it. */
+/** Something is only in memory, as the storage is full. */
 export const isPhoneFull = computed(() => unwritten.size > 0)
 
 function read<Value>(key: string): Value | undefined {
@@ -51,14 +51,14 @@ function onChangeElsewhere(isMeant: (key: string) => boolean, follow: () => void
   })
 }
 
-/** In milliseconds: so soon other windows have heard of a change. */
+/** Milliseconds until other windows have heard of a change */
 const hearing = 100
-/** So long a window is waited for. The phone may have put it to sleep. */
+/** Milliseconds to wait for the lock: the phone may have put the window to sleep that has it. */
 const patience = 60_000
 
 /**
- * For what would else be done by each window, as sending what waits on the phone: one of them does it at a time. By then
- * another may have done it.
+ * Holds a lock that all windows of the browser share, for what each would else do, as sending what waits on the phone. By its
+ * turn another window may have done the work.
  */
 export async function inOneWindow<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   // Without https a browser has no locks.
@@ -155,7 +155,7 @@ export function storedList<Item>(key: string): StoredList<Item> {
         track()
         return (known ??= load())
       },
-      // Whoever still shows the old ones keeps them.
+      // Replaces the array: whoever still shows the old one keeps it.
       set(others) {
         known = shallowReactive(others)
         trigger()
@@ -170,7 +170,7 @@ export function storedList<Item>(key: string): StoredList<Item> {
       const block = Math.floor(written / blockLength)
       const begin = block * blockLength
       const length = Math.min(blockLength, end - begin)
-      // What was dropped leaves its places in the first block.
+      // Dropped items are null in the first block.
       const part = Array.from({ length }, (_, place) => all[begin + place - dropped] ?? null)
       if (!write(blockKey(block), part)) return
       written = begin + length
@@ -208,6 +208,6 @@ export function storedList<Item>(key: string): StoredList<Item> {
   }
 }
 
-/** Whether anything that is stored names it, but for what lies under that key itself. */
+/** Whether a stored value contains the name, other than the one under that key. */
 export const isNamed = (name: string, exceptKey: string) =>
   Object.entries(storage).some(([key, text]) => key !== exceptKey && String(text).includes(name))

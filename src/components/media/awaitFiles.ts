@@ -3,8 +3,8 @@ import { openLayer } from '@/platform/pages'
 import UploadDialog from './UploadDialog.vue'
 
 /**
- * What a record can have of these files. Whoever sends it sees how those get on that are still on the phone, and may go
- * without them; nothing when they think better of it.
+ * Waits until the files are uploaded, with their progress in a dialog, and answers their addresses for a record. The user may
+ * go on without those that are missing, or cancel: then it answers nothing.
  */
 export async function awaitFiles(files: readonly string[]): Promise<string[] | undefined> {
   if (!files.every(sentAddress)) {
