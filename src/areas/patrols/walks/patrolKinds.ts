@@ -107,7 +107,7 @@ function patrol(type: PatrolType, title: string, types: string) {
   const findNext = () => (walk.about?.isOver ? undefined : walk.about?.unsent.find(({ files }) => files.every(sentAddress)))
 
   /** Sends what was found and has its files at the back end, until something fails. */
-  const { run: sendFound } = useSingleRun(async ({ quiet = false } = {}) => {
+  const { run: sendFound, busy: isSending } = useSingleRun(async ({ quiet = false } = {}) => {
     const sendNext = () =>
       inOneWindow(`found.${type}`, async () => {
         const next = findNext()
@@ -138,6 +138,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     walk,
     findOpen,
     sendFound,
+    isSending,
     leaveOutFiles
   }
 }
