@@ -1,5 +1,6 @@
-import { Capacitor } from '@capacitor/core'
+import { Capacitor, CapacitorHttp } from '@capacitor/core'
 import { ref } from 'vue'
+import { isApp, isIphoneApp } from './device'
 
 export type TransportFailure = 'timeout' | 'offline' | 'other'
 
@@ -119,13 +120,36 @@ export async function inTime<Reply>(
 /** How often something posted has got through. Then the net is there, whatever the phone says of it. */
 export const arrivals = ref(0)
 
-export const sendRequest = ({ url, method, headers, query, body, ...limits }: HttpRequest) =>
-  inTime(limits, async (signal) => {
-    // Browsers that may keep an answer hold the same question back for 20 s while an earlier one hangs.
-    const response = await fetch(url + queryText(query ?? {}), { method, headers, body, signal, cache: 'no-store' })
-    const text = await response.text()
+interface Content extends Omit<HttpReply, 'body'> {
+  text: string
+}
+
+async function ask(url: string, options: RequestInit): Promise<Content> {
+  // Browsers that may keep an answer hold the same question back for 20 s while an earlier one hangs.
+  const response = await fetch(url, { ...options, cache: 'no-store' })
+  return { status: response.status, headers: Object.fromEntries(response.headers), text: await response.text() }
+}
+
+/** In milliseconds. In a dead spot it fails for good by then, and doesn't arrive when nobody waits for it any more. */
+const longestConnecting = 10_000
+
+/** Capacitor's `fetch` sends it, too, but tells the phone no limits. Those of an iPhone have but one, for all of it. */
+async function postThroughPhone({ url, headers, body, timeout }: HttpRequest): Promise<Content> {
+  const connectTimeout = isIphoneApp() ? timeout : Math.min(timeout, longestConnecting)
+  const limits = { connectTimeout, readTimeout: timeout }
+  const reply = await CapacitorHttp.request({ url, method: 'POST', headers, data: body, ...limits })
+  return { ...reply, text: typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data) }
+}
+
+export const sendRequest = (request: HttpRequest) =>
+  inTime(request, async (signal) => {
+    const { url, method, headers, query = {}, body } = request
+    const { text, ...reply } =
+      method === 'POST' && isApp()
+        ? await postThroughPhone(request)
+        : await ask(url + queryText(query), { method, headers, body, signal })
     if (method === 'POST') arrivals.value += 1
-    return { status: response.status, headers: Object.fromEntries(response.headers), body: parsed(text) }
+    return { ...reply, body: parsed(text) }
   })
 
 /** Options of an upload or download */
