@@ -12,8 +12,8 @@ declare module './operations' {
 const patience = 5000
 
 /** The address of a position in words. Empty where it has none, or none comes: nobody is held up by it. */
-export async function geocode({ latitude, longitude }: MapPoint): Promise<string> {
-  const options = { quiet: true, timeout: patience }
+export async function geocode({ latitude, longitude }: MapPoint, signal?: AbortSignal): Promise<string> {
+  const options = { quiet: true, timeout: patience, signal }
   const reply = await getResult('api/app/base/mapApi/geocode', { latitude, longitude }, options)
   return reply?.data?.regeocode?.formatted_address ?? ''
 }

@@ -88,12 +88,14 @@ export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Pr
 
 /**
  * The same for a record of having been here, for which a reading of the last minutes will do. Answers nothing once the
- * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told.
+ * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told, nor
+ * where the signal calls it back.
  */
-export async function locate(needed = true): Promise<MapPoint | undefined> {
+export async function locate(needed = true, signal?: AbortSignal): Promise<MapPoint | undefined> {
   const asker = token.value
-  const reading = await read(performance.now() + (recentLocation() ? shortPatience : patience))
-  if (token.value !== asker) return undefined
+  const calledBack = new Promise<undefined>((resolve) => signal?.addEventListener('abort', () => resolve(undefined)))
+  const reading = await Promise.race([read(performance.now() + (recentLocation() ? shortPatience : patience)), calledBack])
+  if (!reading || token.value !== asker) return undefined
   if (typeof reading === 'object') return reading.position
   const position = recentLocation()
   if (position || !needed) return position

@@ -53,7 +53,7 @@ export function userHere({ quiet = false, user }: SendingOptions): User {
 
 type Find<P extends Path> = (options: RequestOptions) => Promise<Finding<P>>
 
-const tryAgain = '没有收到回复，可能已经成功。有网后再点一次即可，不会重复。'
+const tryAgain = '没有收到回复，可能已经成功。稍后再点一次即可，不会重复。'
 const lookYourself = '可能已经成功，请先查看记录，再决定是否重发'
 
 /** What became of an earlier try that is in doubt, or else whether it may be sent once more. */

@@ -2,7 +2,7 @@ import { computed, effectScope, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wgs84togcj02 } from '@/core/coordinates'
 import { currentLocation } from '@/core/currentLocation'
-import { confirm } from '@/core/feedback'
+import { confirm, toast } from '@/core/feedback'
 import { getLocation, locate, usePosition } from '@/core/location'
 import * as device from '@/platform/device'
 import * as pages from '@/platform/pages'
@@ -58,6 +58,7 @@ beforeEach(async () => {
   answer(reading)
   await getLocation()
   dialogs.mockReset().mockResolvedValue(false)
+  vi.mocked(toast).mockReset()
 })
 
 test('tries three times before it gives up, and then reacts at once until a reading succeeds', async () => {
@@ -111,6 +112,19 @@ test('whatever the phone leaves unanswered, the user waits no longer than fiftee
   void getLocation().then(told)
   await vi.advanceTimersByTimeAsync(15_000)
   expect(told).toHaveBeenCalledWith(false)
+})
+
+test('whoever doesn’t want to wait for a position any longer is let go at once, without a word', async () => {
+  phone.getCurrentPosition.mockReset().mockReturnValue(new Promise(() => {}))
+  vi.advanceTimersByTime(longAgo)
+  const stop = new AbortController()
+  const told = vi.fn()
+  void locate(true, stop.signal).then(told)
+  stop.abort()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(told).toHaveBeenCalledWith(undefined)
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(toast).not.toHaveBeenCalled()
 })
 
 test('where an iPhone was when it last looked isn’t where the user is', async () => {

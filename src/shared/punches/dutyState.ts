@@ -21,7 +21,8 @@ export const followDutyState = createGlobalState(() => {
     () => isLogin() && !isKnown.value,
     async (options) => {
       const punch = await import('./punch').catch(() => undefined)
-      isKnown.value = Boolean(await punch?.findClockInState(options))
+      // With such pauses the answer may take its time.
+      isKnown.value = Boolean(await punch?.findClockInState({ ...options, repeated: false }))
       pause = Math.min(pause * 2, longestPause)
       return pause
     }

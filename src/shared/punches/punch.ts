@@ -138,7 +138,7 @@ const questions: Partial<Record<ClockInVerdict, string>> = {
 export async function judgePunch(punch: Punch, position: MapPoint, options: RequestOptions) {
   const log = await clockInLog(punch, position, new Date())
   const [address, reply] = await Promise.all([
-    geocode(position),
+    geocode(position, options.signal),
     postResult('api/app/work/clockInApi/verifyClockInLog', log, options)
   ])
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }

@@ -15,7 +15,7 @@ export function usePunch(prepare: (options: RequestOptions) => Promise<Punch | u
   const { openLayer, openPage } = usePage()
 
   async function prepareAndJudge(signal: AbortSignal) {
-    const [punch, position] = await Promise.all([prepare({ signal }), locate()])
+    const [punch, position] = await Promise.all([prepare({ signal }), locate(true, signal)])
     const judgement = punch && position && (await judgePunch(punch, position, { signal }))
     return judgement && { punch, ...judgement }
   }
