@@ -29,14 +29,13 @@ const waiting = new Map<string, ReturnType<typeof askForNews>>()
 watch(useOnline(), () => waiting.clear(), { flush: 'sync' })
 
 /** Answers nothing where too many wait already. */
-async function waitForNews(chat: ChatKey) {
+function waitForNews(chat: ChatKey) {
   const name = JSON.stringify(chat)
-  if (!waiting.has(name) && waiting.size >= mostWaiting) return undefined
-  const question = waiting.get(name) ?? askForNews(chat)
-  waiting.set(name, question)
-  const reply = await question
-  if (waiting.get(name) === question) waiting.delete(name)
-  return reply
+  if (!waiting.has(name) && waiting.size < mostWaiting) {
+    const question = askForNews(chat).finally(() => waiting.get(name) === question && waiting.delete(name))
+    waiting.set(name, question)
+  }
+  return waiting.get(name)
 }
 
 export interface Conversation {
