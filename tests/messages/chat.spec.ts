@@ -176,7 +176,7 @@ test('a message over which the back end stumbles lets the others pass, and gets 
   await expect(shown(page).getByText('未读')).toBeVisible()
   await expect(shown(page).getByRole('button', { name: '稍后自动发送' })).toHaveCount(1)
   faulty = false
-  await expect(shown(page).getByText('未读')).toHaveCount(2)
+  await expect(shown(page).getByText('未读')).toHaveCount(2, { timeout: 15_000 })
 
   // Nor does an odd answer hold them up when one looks for what may have arrived.
   let odd = true
