@@ -1,12 +1,12 @@
 import type { UserRef } from '../../src/shared/people/people'
 
-export interface Department {
+interface Department {
   id: string
   deptName: string
   unitId: string
 }
 
-export interface Unit {
+interface Unit {
   id: string
   unitName: string
   isExternal: boolean

@@ -1,4 +1,4 @@
-export interface WorkGroupMember {
+interface WorkGroupMember {
   userId: string
   name: string
   avatar: string

@@ -28,7 +28,7 @@ export interface DeptRef {
   deptName?: string
 }
 
-export interface DeptGroup extends DeptRef {
+interface DeptGroup extends DeptRef {
   userList: UserRef[]
 }
 

@@ -2,7 +2,7 @@ import type { PageRequest } from '@/core/paging'
 import type { MessageSummary } from '@/shared/chat/messageIndex'
 import type { NoticeChannel } from '@/shared/notices/notices'
 
-export interface MessageIndex {
+interface MessageIndex {
   /** How many notices of each channel are unread. */
   workMessage: Partial<Record<NoticeChannel, number>>
   userMessage: MessageSummary[]

@@ -1,6 +1,6 @@
 import type { DeptRef } from '@/shared/people/people'
 
-export interface UnitDepartments {
+interface UnitDepartments {
   id: string
   unitName: string
   deptList: DeptRef[]

@@ -1,6 +1,6 @@
 import type { UserRef } from '@/shared/people/people'
 
-export interface NoticeReply {
+interface NoticeReply {
   id: string
   avatar: string
   createUserName: string
@@ -9,7 +9,7 @@ export interface NoticeReply {
 }
 
 /** Tells a department what it has to put right, and until when. */
-export interface RectificationNotice {
+interface RectificationNotice {
   title: string
   issueDeptName: string
   issueDate: string
