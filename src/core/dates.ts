@@ -12,7 +12,7 @@ export const clockText = (seconds: number) => `${two(Math.floor(Math.ceil(second
 
 const clock = shallowRef(() => new Date())
 
-/** Has everything that was made of today's date made anew. */
+/** Triggers whatever was computed from today's date. */
 export const beginDay = () => triggerRef(clock)
 
 /** Today as YYYY-MM-DD, or as YYYY-MM. What shows it, or asks about it, keeps up with midnight as with any other value. */

@@ -40,7 +40,7 @@ export function openInstalledApp(page: string) {
 
 /** Pages are hidden and shown together with the app. */
 export function followForeground() {
-  // An Android phone calls a page visible that isn't while somebody is on their way, so that its clocks go on.
+  // While somebody is on their way, Android calls a hidden page visible, so that its timers go on.
   if (isAndroidApp()) void App.addListener('appStateChange', ({ isActive }) => (inForeground.value = isActive))
   else document.addEventListener('visibilitychange', () => (inForeground.value = !document.hidden))
 }

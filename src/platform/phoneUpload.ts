@@ -19,7 +19,7 @@ export async function sendFromPhone(upload: FileUpload, end: AbortSignal): Promi
   // The phone doesn't find every name again, such as one in Chinese or with a blank.
   const extension = /\.\w+$/.exec(fileName)?.[0] ?? ''
   const { uri, takeBack } = await handOver(file, `file${extension}`, { signal: end, onProgress: () => onProgress?.(0) })
-  // What stays on the phone of an address tells the files apart that are on their way to the same one.
+  // The fragment isn't sent. It tells apart the progress of several files on their way to the same address.
   const url = new URL(`#${crypto.randomUUID()}`, new URL(upload.url, location.href)).href
   const progress = await FileTransfer.addListener('progress', ({ url: destination, bytes, contentLength }) => {
     if (destination === url) onProgress?.(contentLength ? bytes / contentLength : 0)

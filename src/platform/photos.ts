@@ -5,7 +5,8 @@ async function open(photo: File): Promise<ImageBitmap | HTMLImageElement> {
   try {
     return await createImageBitmap(photo, { imageOrientation: 'from-image' })
   } catch {
-    // Older phones don't turn it here, and browsers open no drawings so. This way it stays in memory for longer.
+    // For older phones, which lack the option, and for SVG, which can't be read that way. An image stays in memory for
+    // longer.
     const image = new Image()
     image.src = URL.createObjectURL(photo)
     await image.decode().finally(() => URL.revokeObjectURL(image.src))

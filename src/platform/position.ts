@@ -77,7 +77,7 @@ export const mayLocate = () =>
     () => false
   )
 
-/** Settles when the watch has ended, and answers whether that was to give way to a reading. */
+/** Resolves when the watch has ended: with true if a single reading needed the receiver. */
 function watchOnce(onReading: (reading: PositionReading) => void, signal: AbortSignal) {
   return new Promise<boolean>((resolve) => {
     const id = Geolocation.watchPosition(options, (reading) => {

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
 
-/** How often the user has arranged the channels since the app was started: the news tab begins anew each time. */
+/** Grows each time the user rearranges the channels, as the key under which the news tab is drawn anew. */
 export const timesArranged = ref(0)
 
 export async function getChannels(path: 'api/app/study/studyApi/getUserChannel' | 'api/app/study/studyApi/chapterTypeList') {

@@ -1,6 +1,6 @@
 import { nextTick, type Ref } from 'vue'
 
-/** Beside `v-model`: a field shows what the page keeps, also where that is another text than was typed. */
+/** Beside `v-model`: puts the page's value back into the field where the page has changed what was typed. */
 export function useKeptText(text: Ref<string>) {
   return async (event: Event) => {
     await nextTick()

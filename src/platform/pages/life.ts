@@ -50,7 +50,7 @@ export function usePageNote(name: string) {
 /** Tells the page from every other that was opened since the app began. */
 export const usePageId = () => usePage().page.id
 
-/** What belongs to no page is seen as long as the app is. */
+/** Outside of a page it is true as long as the app is in the foreground. */
 export function usePageShown(): Readonly<Ref<boolean>> {
   return (hasInjectionContext() && inject(pageKey, undefined)?.shown) || inForeground
 }

@@ -5,8 +5,8 @@ import { store } from '@/core/store'
 import { onPageShow } from '@/platform/pages'
 
 /**
- * The unit whose contacts are shown: the same on every page, until the user switches to another. They wait for what is
- * to be known before they show.
+ * The unit whose contacts are shown: the same on every page, until the user switches to another. Its answer shows once
+ * `known` has settled, too.
  */
 export function useUnitContacts(known?: Promise<unknown>) {
   const unit = createAnswer(async () => {

@@ -89,7 +89,9 @@ function recognise(stored: readonly ItemForm[], own: readonly ItemForm[], before
   })
 }
 
-/** The report as it can be written on, with its items known again that the user has written on or read before. */
+/**
+ * The fields of a report. Its items have no ids: `recognise` matches them with those that the user has read or edited before.
+ */
 export const formOf = (report: KnownReport, own?: ReportForm, before?: ReportForm): ReportForm => ({
   leaders: report.leaders ?? [],
   inspectors: report.inspectors ?? [],

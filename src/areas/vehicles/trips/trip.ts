@@ -26,7 +26,7 @@ interface TripPoint extends MapPoint {
 /** While somebody waits for the track to arrive */
 const patience = 5000
 const retryPause = 20_000
-/** So often a point is tried before the next one may show that it is itself at fault. */
+/** After so many faults the next point is tried, too: if that one is taken, this one was at fault and is dropped. */
 const mostFaults = 3
 
 /** What was driven and the back end doesn't have yet, the oldest first: neither the end of a trip nor the next one waits for it. */
