@@ -21,7 +21,7 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   const shown = page.locator('.page.shown')
   const button = (name: string) => shown.getByRole('button', { name, exact: true })
   /** What the page finds out by asking again and again */
-  const inTime = (check: () => Promise<void>) => expect(() => page.clock.runFor(5000).then(check)).toPass()
+  const inTime = (check: () => Promise<void>, pause = 5000) => expect(() => page.clock.runFor(pause).then(check)).toPass()
   async function driveTo(reading: number, driven: string) {
     await walk(page, [reading])
     await inTime(() => expect(shown.getByText(driven)).toBeVisible({ timeout: 500 }))
@@ -73,8 +73,8 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await walk(page, [0])
   backend.behave(arrivalPath, { refuse: '系统繁忙' })
   await button('到达').click()
-  await page.clock.runFor(6000)
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  // Sooner or later, and for two seconds
+  await inTime(() => expect(page.getByText('系统繁忙')).toBeVisible({ timeout: 200 }), 1000)
   backend.behave(arrivalPath, { lose: true })
   await button('到达').click()
   await page.clock.runFor(6000)
