@@ -93,6 +93,22 @@ test('a call for help that hangs says so on every page, and goes out with one ta
   await expect(page.getByText('发布成功！')).toBeVisible({ timeout: 10_000 })
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
+
+  // That it is out says nothing of the next.
+  await expect(shown(page).getByText('求救已发出')).toBeVisible()
+  await page.route(`**/${save}`, () => {})
+  await sos(page).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(sos(page)).toContainText('正在求救')
+  await expect(shown(page).getByText('求救已发出')).toHaveCount(0)
+})
+
+test('who has never called for help can do so without a connection, too', async ({ page, signIn }) => {
+  const types = 'api/app/securityManagement/scenicSpotSecurityEventApi/securityTypeList'
+  await signIn('guard')
+  await expect.poll(() => backend.sent(types).length, { timeout: 15_000 }).toBe(1)
+  backend.behave(types, { disconnect: true })
+  await openReport(page)
 })
 
 test('a video that was refused is sent again, without being uploaded again, and one that hangs can wait, be the app closed', async ({
