@@ -35,7 +35,11 @@ test('a point is checked, another closed with a reason, and the counters follow'
 
   await shown(page).getByText('立即巡检').first().click()
   await press(page, '关闭')
-  await page.getByPlaceholder('请输入关闭原因描述').fill('施工围挡')
+  const reason = page.getByPlaceholder('请输入关闭原因描述')
+  await reason.fill('施工围挡')
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await press(page, '关闭')
+  await expect(reason).toHaveValue('施工围挡')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('关闭成功')).toBeVisible()
   await expect(figure(page, '未完成')).toHaveText('9个未完成')
