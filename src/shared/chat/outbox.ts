@@ -172,8 +172,9 @@ async function sendAll(chat: string) {
     return until(reasons).changed({ timeout: spread(pause) })
   }
 
-  while (token.value && nextIn(chat)) {
+  while (token.value) {
     const message = nextIn(chat, passed)
+    if (!message && !passed.size) break
     if (!message) {
       await rest(Math.min(250 * 2 ** Math.min(...[...passed].map(faultsOf)), longestPauseAfterFaults))
       passed.clear()
