@@ -11,7 +11,7 @@ import { wake } from './waiting.ts'
 import { getNow } from './moments.ts'
 
 /** What a test makes an operation do instead of, or before, answering. */
-export interface Behaviour {
+interface Behaviour {
   delay?: number
   refuse?: string
   /** A server fails with this status. */

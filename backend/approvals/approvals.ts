@@ -126,7 +126,7 @@ function shown(step: Step): ApprovalStep {
 }
 
 /** Who decides after this person. */
-export function leadersOf({ leaderId }: Person): Person[] {
+function leadersOf({ leaderId }: Person): Person[] {
   const leader = personOf(leaderId)
   // The general manager has a deputy.
   return leader.leaderId === leader.id ? people.filter(({ postName }) => postName.endsWith('总经理')) : [leader]

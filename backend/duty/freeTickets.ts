@@ -17,7 +17,7 @@ export const gates = scenicSpots.flatMap(({ id: scenicSpotId, name }) =>
   }))
 )
 
-export interface Admission {
+interface Admission {
   id: string
   gateId: string
   typeId: string
@@ -29,7 +29,7 @@ export interface Admission {
 const gatekeepers = people.filter(({ postName }) => ['安保员', '检票员'].includes(postName))
 
 /** Who has let how many in for nothing, the last two weeks. Newest first. */
-export const admissions = records(() => {
+const admissions = records(() => {
   const now = momentText(getNow())
   return Array.from({ length: 14 }, (_, day) =>
     Array.from({ length: 40 }, (_, index): Admission => {

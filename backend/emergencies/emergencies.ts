@@ -21,7 +21,7 @@ export interface Emergency {
 }
 
 /** What somebody did about an emergency. */
-export interface Answer {
+interface Answer {
   eventId: string
   userId: string
   type: ResponseType

@@ -44,7 +44,7 @@ const types: Record<MaintenanceType, Types> = {
   }
 }
 
-export interface FacilityType {
+interface FacilityType {
   id: string
   name: string
   count: number

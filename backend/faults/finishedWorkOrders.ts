@@ -7,7 +7,7 @@ import { found, records } from '../records.ts'
 import { describedOrder, workOrders } from './workOrders.ts'
 
 /** Somebody has done what a work order asked for, and says how. */
-export interface FinishedWorkOrder extends Application {
+interface FinishedWorkOrder extends Application {
   workOrderId: string
   handleReason: string
   handleRemark: string

@@ -21,7 +21,7 @@ export interface Requisition extends Application {
   handedOut?: { userId: string; time: string }
 }
 
-export interface RequisitionLine {
+interface RequisitionLine {
   materialId: string
   number: number
   /** How many the applicant really got. */

@@ -63,7 +63,7 @@ function rowOf(workDay: WorkDay, type?: Situation | Punctuality): AttendanceUser
   }
 }
 
-export const splitOf = (persons: Person[]) => {
+const splitOf = (persons: Person[]) => {
   const managerUserNum = persons.filter(isManager).length
   return { userNum: persons.length, managerUserNum, generalUserNum: persons.length - managerUserNum }
 }

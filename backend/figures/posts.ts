@@ -11,7 +11,7 @@ import { allowAttendance } from './workDays.ts'
 type SignType = 'ARRIVEPOST' | 'LEAVEPOST'
 
 /** The first sign-in of everybody at their posts that day. */
-export function signInsAt(day: string, signType: SignType = 'ARRIVEPOST', deptId?: string) {
+function signInsAt(day: string, signType: SignType = 'ARRIVEPOST', deptId?: string) {
   const ofDay = signIns.filter((signIn) => signIn.day === day && signIn.signType === signType)
   return ofDay.filter(
     (signIn, index) =>

@@ -55,7 +55,7 @@ function wantedRepairs({ startTime = '', endTime = '', scenicSpotId = '' }: Want
 }
 
 /** What a filter of records offers: the scenic spots, and a period. */
-export const spotAndPeriod = () => [
+const spotAndPeriod = () => [
   filterOf('景区', 'scenicSpotId', Object.fromEntries(scenicSpots.map(({ id, name }) => [id, name]))),
   { searchName: '时间周期', searchType: 'RADIO' as const, selectList: [] }
 ]

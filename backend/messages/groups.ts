@@ -3,7 +3,7 @@ import { allow, handlers, Refusal } from '../handlers.ts'
 import { personNamed, personOf, type Person } from '../people/people.ts'
 import { found, newId, records } from '../records.ts'
 
-export interface Group {
+interface Group {
   id: string
   name: string
   managerId: string

@@ -27,7 +27,7 @@ export const articleOf = (id: string) => found(articles, id, '文章已删除')
 export type ActKind = 'like' | 'collect' | 'share' | 'read' | 'video'
 
 /** What somebody has done with an article. */
-export interface Act {
+interface Act {
   userId: string
   chapterId: string
   kind: ActKind

@@ -4,7 +4,7 @@ import { personNamed, personOf, type Person } from '../people/people.ts'
 import { newId, records } from '../records.ts'
 import { agoText, articles } from './articles.ts'
 
-export interface Comment {
+interface Comment {
   id: string
   chapterId: string
   userId: string

@@ -7,7 +7,7 @@ import { mayCall } from './calls.ts'
 import { accounts, departments, leads, people, personOf, units, userRefOf, type Person } from './people.ts'
 
 /** Whom a user has starred. */
-export const stars = records(() => [
+const stars = records(() => [
   { userId: accounts.manager.id, personId: '1' },
   { userId: accounts.manager.id, personId: accounts.guard.id }
 ])

@@ -1,4 +1,4 @@
-export interface Question {
+interface Question {
   text: string
   /** In the order of their codes, from A on. */
   options: string[]

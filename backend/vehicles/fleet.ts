@@ -24,7 +24,7 @@ interface Vehicle {
   number: number
 }
 
-export const vehicleTypes = ['电瓶观光车', '中巴观光车', '要客车', '巡逻车'].map((name, index) => ({
+const vehicleTypes = ['电瓶观光车', '中巴观光车', '要客车', '巡逻车'].map((name, index) => ({
   id: `${index + 1}`,
   name
 }))

@@ -5,7 +5,7 @@ import type { PageRequest } from '@/core/paging'
 import { usePagedList, type IdOf, type PagedListOptions, type PagedRows, type PageReply } from './usePagedList'
 
 /** What the user looks for. */
-export interface Wanted {
+interface Wanted {
   search: string
   /** Nothing while none is chosen. */
   filters?: Filters

@@ -4,7 +4,7 @@ import successPicture from '@/theme/pictures/success.svg'
 
 const second = 1000
 
-export interface ToastLook {
+interface ToastLook {
   text: string
   picture?: string
   position?: 'title' | 'bottom'

@@ -38,7 +38,7 @@ interface HeaderValues {
   contentType?: string
 }
 
-export function getHeader({ type = 'base', token, location, platform, contentType }: HeaderValues) {
+function getHeader({ type = 'base', token, location, platform, contentType }: HeaderValues) {
   return {
     'Content-type': contentType ?? 'application/json',
     Authorization: token ?? '',

@@ -6,7 +6,7 @@ import type { Received } from './operations'
 import { userInfo } from './session'
 
 /** What the update server tells of the newest version. */
-export interface VersionInfo {
+interface VersionInfo {
   /** Address of its package. */
   url: string
   /** Numbers with dots between them. */

@@ -10,10 +10,10 @@ export interface HttpReply {
   body: unknown
 }
 
-export type Outcome<Reply> = { reply: Reply } | { failure: TransportFailure }
+type Outcome<Reply> = { reply: Reply } | { failure: TransportFailure }
 export type HttpOutcome = Outcome<HttpReply>
 
-export interface HttpRequest {
+interface HttpRequest {
   url: string
   method: 'GET' | 'POST'
   headers: Record<string, string>

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 
-export type PlayEnd = 'ended' | 'stopped' | 'failed'
+type PlayEnd = 'ended' | 'stopped' | 'failed'
 
 /** The one sound that is heard. */
 export const heard = shallowReactive({ address: '', playing: false, seconds: 0 })

@@ -6,7 +6,7 @@ export interface Position {
   longitude: number
 }
 
-export interface PositionReading extends Position {
+interface PositionReading extends Position {
   /** How far off it may be, in metres */
   accuracy: number
 }

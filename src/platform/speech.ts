@@ -12,7 +12,7 @@ interface Recognition {
 type Recognizer = new () => Recognition
 
 /** What was said, or why nothing was understood; `missing` where the phone or browser can't listen at all. */
-export type Heard = { text: string } | { failure: string; missing?: boolean }
+type Heard = { text: string } | { failure: string; missing?: boolean }
 
 /** Pages in an Android app can't listen by themselves. */
 async function hearOnAndroid(timeout: number): Promise<Heard> {

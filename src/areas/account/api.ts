@@ -1,4 +1,4 @@
-export interface PasswordChange {
+interface PasswordChange {
   oldPassword: string
   newPassword: string
 }

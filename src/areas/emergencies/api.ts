@@ -23,7 +23,7 @@ export interface SecurityInstruction {
 export type ResponseType = 'VIEW' | 'PHONE' | 'VIDEO' | 'RESPONSE'
 
 /** What somebody did about an event. */
-export interface SecurityResponse {
+interface SecurityResponse {
   responseType: ResponseType
   responseTypeComment: string
   createTime: string
@@ -80,7 +80,7 @@ export interface EventLogEntry {
   address: string
 }
 
-export interface NewLogEntry extends Partial<MapPoint> {
+interface NewLogEntry extends Partial<MapPoint> {
   content: string
   eventTaskId: string
   url: string

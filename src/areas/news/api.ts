@@ -7,12 +7,12 @@ export interface ChapterType {
   name: string
 }
 
-export interface ChapterCategory extends ChapterType {
+interface ChapterCategory extends ChapterType {
   /** The second level. */
   children: ChapterType[]
 }
 
-export interface UserChannels {
+interface UserChannels {
   userChannel: ChapterType[]
   recommendedChannel: ChapterType[]
 }
@@ -20,7 +20,7 @@ export interface UserChannels {
 /** What the user has done with the articles of a list. */
 export type OwnListType = 'collection' | 'praise' | 'comment' | 'share'
 
-export interface ChapterDetail {
+interface ChapterDetail {
   id: string
   title: string
   deptName: string

@@ -2,7 +2,7 @@ import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
 
 /** What is left to learn in all exams together. */
-export interface ExamHomeCounts {
+interface ExamHomeCounts {
   errorNumber: number
   noQuestionNumber: number
 }
@@ -43,7 +43,7 @@ export interface QuestionOption {
   choice?: boolean
 }
 
-export interface ExamResult {
+interface ExamResult {
   correctNumber: number
   errorNumber: number
   noQuestionNumber: number

@@ -3,7 +3,7 @@ import type { Spot } from './lines'
 /** Where a label stands beside its marker. */
 export type LabelSide = 'above' | 'right' | 'left' | 'below'
 
-export interface Labelled extends Spot {
+interface Labelled extends Spot {
   id: string | number
   label: string
 }

@@ -6,7 +6,7 @@ import { createScroller, type Scroller } from './scroller'
 const pageMotion = 250
 
 /** Lies over its page, is covered by the next page and goes away together with its own. */
-export interface PageLayer {
+interface PageLayer {
   readonly id: number
   readonly component: Component
   readonly props: object

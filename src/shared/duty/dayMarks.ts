@@ -2,7 +2,7 @@ import type { Received } from '@/core/operations'
 import type { DayMark } from '@/components/MonthCalendar.vue'
 
 /** What a day is for somebody: planned, or as it came. */
-export type CalendarDayStatus = 'WORK' | 'NORMAL' | 'CHANGE' | 'LEAVE' | 'REST' | 'BELATE' | 'EARLYOUT'
+type CalendarDayStatus = 'WORK' | 'NORMAL' | 'CHANGE' | 'LEAVE' | 'REST' | 'BELATE' | 'EARLYOUT'
 
 export interface CalendarDay {
   day: string

@@ -17,7 +17,7 @@ declare module '@/core/operations' {
 }
 
 /** A security event that the user is to react to. */
-export interface SecurityEventPush {
+interface SecurityEventPush {
   id: string
   event: Pick<SecurityEvent, 'id' | 'title' | 'address' | 'securityTypeComment'>
 }
@@ -49,7 +49,7 @@ function turn(alert: Alert, to: Turn) {
   queue.value = queue.value.map((entry) => (entry.alert.id === alert.id ? { ...entry, turn: to } : entry))
 }
 
-export async function getEventList(options: RequestOptions = { quiet: true }) {
+async function getEventList(options: RequestOptions = { quiet: true }) {
   const reply = await getResult('api/app/security/securityEventPushApi/list', {}, options)
   if (!reply || options.signal?.aborted) return
   const alerts = reply.data ?? []

@@ -5,7 +5,7 @@ import type { UserRef } from '@/shared/people/people'
 import type { ScenicSpot } from './facilities'
 
 /** Asks for what can be chosen. */
-export type Choices = () => Promise<{ data?: Received<ScenicSpot>[] } | undefined>
+type Choices = () => Promise<{ data?: Received<ScenicSpot>[] } | undefined>
 
 /** One value of a record: it makes a row of the form with its check, and a line of the record's page. */
 export interface PlaceRow<Saved extends string = string, Told extends string = string> {

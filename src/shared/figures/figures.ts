@@ -189,7 +189,7 @@ export interface ListedPerson {
   open?: () => unknown
 }
 
-export interface ListedCard {
+interface ListedCard {
   id: string
   card: Props<typeof Card>
   open?: () => unknown

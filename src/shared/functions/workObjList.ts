@@ -2,7 +2,7 @@ import type { Target } from '@/core/navigation'
 import type { ApprovalModel, CounterKey } from '@/core/operations'
 import { approvalKinds, approvalModels } from '../approvals/approvalKinds.ts'
 
-export type WorkModule = Target & {
+type WorkModule = Target & {
   name?: string
   /** The counter of what waits there. */
   badge?: CounterKey

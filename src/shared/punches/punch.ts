@@ -16,14 +16,14 @@ export type ClockInType = 'IN' | 'OUT'
 
 export type ClockInVerdict = 'SUCCESS' | 'BELATE' | 'EARLYOUT' | 'ABSENTEEISM'
 
-export interface ClockInState {
+interface ClockInState {
   clockInType: ClockInType
   /** The shift that is running, while there is one. */
   schedulingId?: string
   showTitle?: string
 }
 
-export interface ClockInShift {
+interface ClockInShift {
   schedulingId: string
   showTitle: string
 }

@@ -11,7 +11,7 @@ export interface LeaveType {
 
 type AskedFor = 'leaveTypeId' | 'startTime' | 'endTime' | 'duration' | 'reason' | 'image'
 
-export interface LeaveRequest extends Pick<LeaveRecord, AskedFor> {
+interface LeaveRequest extends Pick<LeaveRecord, AskedFor> {
   approver: readonly string[]
 }
 

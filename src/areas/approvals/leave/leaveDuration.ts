@@ -1,6 +1,6 @@
 import type { LeaveRecord } from '@/shared/approvals/approvals'
 
-export type LeaveUnit = LeaveRecord['leaveUnit']
+type LeaveUnit = LeaveRecord['leaveUnit']
 
 /** The time as the unit asks for it, YYYY-MM-DD or YYYY-MM-DD HH:MM. Nothing where it isn't exact enough. */
 export function timeIn(unit: LeaveUnit, time: string): string {

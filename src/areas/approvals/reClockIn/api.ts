@@ -8,10 +8,7 @@ interface Option {
   text: string
 }
 
-export interface ReClockInRequest extends Pick<
-  ReClockInRecord,
-  'repairDays' | 'repairType' | 'repairReasonId' | 'otherReason'
-> {
+interface ReClockInRequest extends Pick<ReClockInRecord, 'repairDays' | 'repairType' | 'repairReasonId' | 'otherReason'> {
   approver: readonly string[]
 }
 

@@ -4,11 +4,11 @@ import type { CalendarDay } from '@/shared/duty/dayMarks'
 import type { UserRef } from '@/shared/people/people'
 
 /** What the user has asked of others, or others of the user. */
-export type SwapListType = 'FROMMY' | 'TOMY'
+type SwapListType = 'FROMMY' | 'TOMY'
 
-export type SwapRow = Omit<ChangeRecord, 'changeDateList'> & { changeDayList: string[] }
+type SwapRow = Omit<ChangeRecord, 'changeDateList'> & { changeDayList: string[] }
 
-export interface SwapRequest {
+interface SwapRequest {
   approver: readonly string[]
   toUserId: string
   changeDayList: string[]

@@ -10,7 +10,7 @@ export interface CheckArea {
   typeId: string
 }
 
-export interface CheckAreaType {
+interface CheckAreaType {
   typeName: string
   areaNum: number
   areaList: CheckArea[]

@@ -8,7 +8,7 @@ export interface Scores {
   userScore: number
 }
 
-export interface AssessmentHome extends Scores {
+interface AssessmentHome extends Scores {
   /** Days of the month between which people are assessed. */
   startDay: number
   endDay: number
@@ -20,7 +20,7 @@ export interface AssessmentHome extends Scores {
   staffNumber: number
 }
 
-export interface AssessmentItem {
+interface AssessmentItem {
   id: string
   seq: number
   name: string

@@ -3,7 +3,7 @@ import { arrImage } from '@/core/text'
 import type { DeptRef, UserRef } from '@/shared/people/people'
 import type { CheckReport, ReportItem, ReportToSave, ReviewItemScore } from './api'
 
-export type ScoreRow = Received<ReviewItemScore> & { id: string }
+type ScoreRow = Received<ReviewItemScore> & { id: string }
 
 /** What was found at one department. */
 export interface ItemForm {

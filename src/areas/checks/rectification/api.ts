@@ -4,7 +4,7 @@ import type { PageRequest } from '@/core/paging'
 export type TaskState = '待回复' | '超期未回复' | '已回复' | '超期已回复' | '已存档'
 
 /** Tells a department what an inspection found, and until when to put it right. */
-export interface RectificationTaskRow {
+interface RectificationTaskRow {
   id: string
   title: string
   status: TaskState
@@ -17,7 +17,7 @@ export interface RectificationTaskRow {
 
 export type RectificationTaskStatus = 'NOT_REPLY' | 'OVERDUE_NOT_REPLY' | 'REPLIED' | 'OVERDUE_REPLIED' | 'ARCHIVE'
 
-export interface TaskReply {
+interface TaskReply {
   replyUserName: string
   avatar: string
   /** YYYY-MM-DD HH:MM:SS */
@@ -28,7 +28,7 @@ export interface TaskReply {
   images: string[]
 }
 
-export interface RectificationTask extends Omit<RectificationTaskRow, 'status' | 'deadLine'> {
+interface RectificationTask extends Omit<RectificationTaskRow, 'status' | 'deadLine'> {
   noticeStatus: RectificationTaskStatus
   rectificationDeptName: string
   /** Who has to answer it. */

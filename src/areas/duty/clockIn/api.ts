@@ -3,14 +3,14 @@ import type { ClockRecord } from '@/shared/punches/punch'
 
 export type AttendanceDayStatus = 'ABSENTEEISM' | 'BE_LATE' | 'EARLY_OUT' | 'LEAVE' | 'TEMPORARILY_TRANSFER' | 'NORMAL'
 
-export interface AttendanceMonth {
+interface AttendanceMonth {
   absenteeismNum: number
   beLate: number
   earlyOut: number
   workAttendance: { date: string; status: AttendanceDayStatus; info: string }[]
 }
 
-export interface AttendanceDay {
+interface AttendanceDay {
   day: string
   week: string
   workTime: string
@@ -20,7 +20,7 @@ export interface AttendanceDay {
 }
 
 /** Long lists bring the kind of punch in words. */
-export type PastPunch = Pick<ClockRecord, 'id' | 'time' | 'address'> & { clockInType: string }
+type PastPunch = Pick<ClockRecord, 'id' | 'time' | 'address'> & { clockInType: string }
 
 declare module '@/core/operations' {
   interface Operations {

@@ -5,12 +5,12 @@ export interface Gate {
   entranceAndExitName?: string
 }
 
-export interface GateArea {
+interface GateArea {
   spotName: string
   children: Gate[]
 }
 
-export interface FreeTicketType {
+interface FreeTicketType {
   id: string
   name: string
   /** How many have come in today. */

@@ -2,7 +2,7 @@ import type { PageData, PageRequest } from '@/core/paging'
 import type { UserRef } from '@/shared/people/people'
 
 /** Those that the user has made, and those that wait for the user or have. */
-export type HandoverDirection = 'FROM' | 'TO'
+type HandoverDirection = 'FROM' | 'TO'
 
 export interface Handover {
   id: string

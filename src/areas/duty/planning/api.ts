@@ -4,7 +4,7 @@ import type { ApprovalProcess } from '@/shared/approvals/approvals'
 import type { DutySchedule, DutyShift } from '@/shared/duty/schedules'
 import type { UserRef } from '@/shared/people/people'
 
-export interface TeamRow {
+interface TeamRow {
   id: string
   name: string
   peopleNum: number
@@ -12,7 +12,7 @@ export interface TeamRow {
   createTime: string
 }
 
-export interface Team extends TeamRow {
+interface Team extends TeamRow {
   managers: UserRef[]
   users: UserRef[]
 }
@@ -41,7 +41,7 @@ export interface PlannedShift {
 }
 
 /** The shifts of a day, for a while. */
-export interface ShiftPlan {
+interface ShiftPlan {
   id: string
   name: string
   startDay: string
@@ -58,7 +58,7 @@ export type PlanForm = Omit<ShiftPlan, 'id'> & { id?: string }
 
 type AskedFor = 'name' | 'planId' | 'startDay' | 'endDay' | 'days' | 'monthRestDay' | 'weekRestDay'
 
-export interface ScheduleForm extends Pick<DutySchedule, AskedFor> {
+interface ScheduleForm extends Pick<DutySchedule, AskedFor> {
   groupId?: string
   /** The rules that the user has turned on, in that order. */
   selectDays: number[]

@@ -8,7 +8,7 @@ export interface ReportRow {
   createUserName: string
 }
 
-export interface WorkReport extends ReportRow {
+interface WorkReport extends ReportRow {
   createUserAvatar: string
   createTime: string
   imageList: string[]
@@ -17,7 +17,7 @@ export interface WorkReport extends ReportRow {
 }
 
 /** Those that the user has sent, and those that were sent to the user. */
-export type ReportList = 'FROMMY' | 'TOMY'
+type ReportList = 'FROMMY' | 'TOMY'
 
 declare module '@/core/operations' {
   interface Operations {

@@ -75,7 +75,7 @@ type ToldFacility<Facility, Words extends string> = Told<
   Words | 'merchantName' | 'scenicSpotName' | 'createTime'
 >
 
-export type ToldCamera = ToldFacility<Camera, 'cameraTypeName' | 'directionComment'> & { tagNames: string[] }
+type ToldCamera = ToldFacility<Camera, 'cameraTypeName' | 'directionComment'> & { tagNames: string[] }
 
 interface Search extends PageRequest {
   searchFields?: string

@@ -49,11 +49,11 @@ type Managed<Site, Words extends string = never> = Told<Omit<Site, 'managersIds'
   statusComment: string
 }
 
-export type ToldSecurityPost = Managed<SecurityPost, 'regionName' | 'managerName'>
-export type ToldCleaningPoint = Managed<CleaningPoint, 'sanitationAreaTypeName'> & { managerList: UserRef[] }
-export type ToldMaintenancePoint = Managed<MaintenancePoint, 'merchantName' | 'maintenanceTypeName'> & { code: string }
-export type ToldGatePoint = Managed<GatePoint> & { managerList: UserRef[] }
-export type ToldSurveyPoint = Told<
+type ToldSecurityPost = Managed<SecurityPost, 'regionName' | 'managerName'>
+type ToldCleaningPoint = Managed<CleaningPoint, 'sanitationAreaTypeName'> & { managerList: UserRef[] }
+type ToldMaintenancePoint = Managed<MaintenancePoint, 'merchantName' | 'maintenanceTypeName'> & { code: string }
+type ToldGatePoint = Managed<GatePoint> & { managerList: UserRef[] }
+type ToldSurveyPoint = Told<
   SurveyPoint,
   'scenicSpotName' | 'siteTypeComment' | 'installTypeComment' | 'statusComment' | 'createTime'
 >

@@ -150,7 +150,7 @@ const surveyPoint = placeKind({
 
 export type SiteName = PointKind | 'survey' | 'infrastructure'
 
-export interface SiteKind {
+interface SiteKind {
   /** Titles of the list, the record's page and the form for a new one and a stored one */
   titles: { list: string; record: string; add: string; change: string }
   kind: PlaceKind

@@ -9,7 +9,7 @@ interface ZoneFacts {
   points: string
 }
 
-export interface ZoneForm extends ZoneFacts {
+interface ZoneForm extends ZoneFacts {
   managersIds: string[]
   /** Of the zone that is changed */
   id?: string

@@ -88,7 +88,7 @@ type RequisitionOperations = {
 }
 
 /** A granted requisition, for whoever hands the materials out. */
-export interface HandOutRecord extends Receipt {
+interface HandOutRecord extends Receipt {
   id: string
   avatar: string
   createTime: string

@@ -89,7 +89,7 @@ export interface Assessment extends Submission {
   assessmentUserName: string
 }
 
-export interface DeclaredPart extends MaterialInfo {
+interface DeclaredPart extends MaterialInfo {
   materialId: string
   useNum: number
 }

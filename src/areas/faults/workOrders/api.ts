@@ -16,7 +16,7 @@ export interface WorkOrderForm {
 }
 
 /** What somebody says who has done what an order asked for. */
-export interface WorkOrderCompletion {
+interface WorkOrderCompletion {
   workOrderId: string
   handleReason: string
   handleRemark?: string
@@ -29,7 +29,7 @@ type Order =
   'title' | 'orderNo' | 'facilitiesName' | 'orderTypeComment' | 'workOrderTypeName' | 'address' | 'description' | 'image'
 
 /** A completion and what has become of it. */
-export interface HandlingLogEntry extends ApprovalState, Pick<WorkOrderRecord, Order> {
+interface HandlingLogEntry extends ApprovalState, Pick<WorkOrderRecord, Order> {
   id: string
   finishTime: string
   rightText?: string

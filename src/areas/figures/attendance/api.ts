@@ -7,7 +7,7 @@ export interface DeptDay {
   day: string
 }
 
-export interface AttendanceOverview {
+interface AttendanceOverview {
   userNum: number
   managerUserNum: number
   generalUserNum: number
@@ -34,7 +34,7 @@ export type Punctuality = 'NORMAL' | 'BELATE' | 'EARLYOUT'
 export type StaffType = 'ALLUSER' | 'MANAGERUSER' | 'GENERALUSER'
 
 /** The number of people under the words of their level. */
-export type Education = Partial<Record<'研究生及以上' | '大学本科' | '大学专科' | '高中及以下', number>>
+type Education = Partial<Record<'研究生及以上' | '大学本科' | '大学专科' | '高中及以下', number>>
 
 export interface AttendanceUserRow {
   id: string
@@ -60,7 +60,7 @@ export type ReportPeriod = { deptId: string } & (
   { searchType: 'MONTH'; month: string } | { searchType: 'WEEK'; startTime: string; endTime: string }
 )
 
-export interface ReportedPerson {
+interface ReportedPerson {
   avatar: string
   name: string
   deptName: string
@@ -72,7 +72,7 @@ export interface ReportedPerson {
   noClockinDay: number
 }
 
-export interface PersonMonth {
+interface PersonMonth {
   avatar: string
   userName: string
   postName: string
@@ -95,7 +95,7 @@ export interface PersonDay {
 /** Whoever isn't where they should be: not there yet, late, or gone early. */
 export type Irregularity = 'ABSENTEEISM' | 'BELATE' | 'EARLYOUT'
 
-export interface ClockInCounts {
+interface ClockInCounts {
   schedulingNum: number
   workNum: number
   noClockNum: number
@@ -104,7 +104,7 @@ export interface ClockInCounts {
   earlyoutNum: number
 }
 
-export interface PlannedPerson {
+interface PlannedPerson {
   id: string
   userId?: string
   avatar: string
@@ -139,7 +139,7 @@ export interface SpotDay {
   day: string
 }
 
-export interface PostStaffing {
+interface PostStaffing {
   id: string
   scenicPostName: string
   image: string
@@ -151,7 +151,7 @@ export interface PostStaffing {
 }
 
 /** Somebody who signed in at a post, and where. */
-export interface PostArrival extends Place {
+interface PostArrival extends Place {
   id: string
   userId?: string
   userName: string

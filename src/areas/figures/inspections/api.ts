@@ -2,7 +2,7 @@ import type { FilterOption, Filters } from '@/core/filters'
 import type { PageData, PageRequest } from '@/core/paging'
 
 /** Plans by how often they come round. */
-export interface PlanCounts {
+interface PlanCounts {
   totalNum: number
   yearNum: number
   quarterNum: number
@@ -12,7 +12,7 @@ export interface PlanCounts {
   temporaryNum: number
 }
 
-export interface TaskCounts {
+interface TaskCounts {
   newNum: number
   patrolingNum: number
   abortNum: number

@@ -1,7 +1,7 @@
 import type { FilterOption, Filters } from '@/core/filters'
 
 /** Orders (wx) to repair and (bx) under warranty: how many, whether for a fault that was reported, and what they cost. */
-export interface RepairCounts {
+interface RepairCounts {
   wxOrderNum: number
   wxSystemNum: number
   wxhandmadeNum: number

@@ -5,7 +5,7 @@ interface DeptDay {
   day: string
 }
 
-export interface SignInCounts {
+interface SignInCounts {
   signLogNum: number
   signLogTypeList: { name: string; number: number }[]
   signLogUserList: RankedSigner[]
@@ -20,7 +20,7 @@ export interface RankedSigner {
   isMy: boolean
 }
 
-export interface Outing {
+interface Outing {
   id: string
   avatar: string
   userName: string

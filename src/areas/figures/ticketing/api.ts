@@ -12,7 +12,7 @@ export interface DayTrend {
   timeNodeData: number[]
 }
 
-export interface PeriodQuestion {
+interface PeriodQuestion {
   /** YYYY-MM-DD, YYYY-MM or YYYY. */
   time: string
   type: PeriodType

@@ -21,17 +21,17 @@ export interface ServicePost {
 }
 
 /** A day on which the user is on duty, or isn't. */
-export interface ScheduleDay extends CalendarDay {
+interface ScheduleDay extends CalendarDay {
   id: string
 }
 
-export interface ScheduleDetail {
+interface ScheduleDetail {
   name: string
   list: { name: string; showTime: string }[]
 }
 
 /** A recorded video call. */
-export interface CallReplay {
+interface CallReplay {
   participants: string
   createTime: string
   duration: string

@@ -59,7 +59,7 @@ export interface SearchHit extends Partial<PersonHit & MeetingHit & ArticleHit &
   id?: string
 }
 
-export interface SearchKind {
+interface SearchKind {
   /** Its key. */
   name: string
   comment: string

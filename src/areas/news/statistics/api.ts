@@ -1,6 +1,6 @@
 import type { PageData, PageRequest } from '@/core/paging'
 
-export interface ChapterStatistics {
+interface ChapterStatistics {
   publishNumber: number
   totalViewNumber: number
   appViewNumber: number
@@ -34,7 +34,7 @@ export interface ChapterBehavior {
 }
 
 /** A kind of publication, as notices. */
-export interface ChapterPubType {
+interface ChapterPubType {
   id: string
   name: string
   /** How many articles it has. */
@@ -49,7 +49,7 @@ export interface ChapterViewRow {
   number?: number
 }
 
-export interface ChapterViewDetail {
+interface ChapterViewDetail {
   image: string
   name: string
   sourceDeptName: string
@@ -64,7 +64,7 @@ export interface ReaderPermissions {
 }
 
 /** Somebody who has read an article, or hasn't. */
-export interface ChapterReader {
+interface ChapterReader {
   avatar: string
   name: string
   postName: string

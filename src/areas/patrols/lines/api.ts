@@ -4,7 +4,7 @@ import type { PhotoPoint } from '@/shared/walks/photoPoints'
 export type LineStatus = 'NORMAL' | 'DISABLED'
 
 /** A line as it was recorded, for guards to walk. */
-export interface RecordedLine {
+interface RecordedLine {
   name: string
   /** In kilometres */
   lineLength: string

@@ -47,7 +47,7 @@ export interface TaskPoint extends Place {
   ip?: string
 }
 
-export interface TaskLog extends Place {
+interface TaskLog extends Place {
   id: string
   /** Spelt so by the back end. */
   inspectTitel: string

@@ -6,7 +6,7 @@ import type { PhotoPoint } from '@/shared/walks/photoPoints'
 /** Patrols without a line to follow: for dangers, or for the state of the roads. */
 export type PatrolType = 'SAFETY' | 'ROAD'
 
-export interface LineToWalk {
+interface LineToWalk {
   id: string
   name: string
   /** In kilometres */
@@ -23,7 +23,7 @@ export interface InspectionType {
 }
 
 /** The report of a line that was walked. */
-export interface LineReport {
+interface LineReport {
   inspectionLineId: string
   inspectionTypeId: string
   pointList: PhotoPoint[]
@@ -82,7 +82,7 @@ export interface PatrolLog {
   lonLatPointList?: string[]
 }
 
-export interface OpenPatrol {
+interface OpenPatrol {
   id: string
   pointList: Pick<PatrolPoint, 'latitude' | 'longitude' | 'icon'>[]
 }
@@ -106,7 +106,7 @@ export interface PatrolSummary {
   inspectionNum: number
 }
 
-export interface PatrolEnd extends Partial<Omit<PatrolSummary, 'createTime'>> {
+interface PatrolEnd extends Partial<Omit<PatrolSummary, 'createTime'>> {
   type: PatrolType
   steps: number
   /** The track, each position as longitude,latitude */

@@ -13,7 +13,7 @@ export interface VehicleSummary {
   address: string
 }
 
-export interface VehicleRecord {
+interface VehicleRecord {
   image: string
   plate: string
   mileage: number
@@ -31,14 +31,14 @@ export interface VehicleRecord {
   extinguisherReplaceTime: string
 }
 
-export interface VehicleDay {
+interface VehicleDay {
   day: string
   mileage: number
   plate: string
 }
 
 /** Where a vehicle was, and how far it had come by then. */
-export interface TrackPoint {
+interface TrackPoint {
   lat: number
   lon: number
   time: string

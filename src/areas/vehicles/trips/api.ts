@@ -1,7 +1,7 @@
 import type { MapPoint } from '@/core/points'
 
 /** The vehicle that the driver has checked today, and what they have done with it. */
-export interface DrivingDay {
+interface DrivingDay {
   plate: string
   vehicleTypeName: string
   driveMileage: number
@@ -42,7 +42,7 @@ export interface TripRecord {
   mileage: number
 }
 
-export interface TripDay {
+interface TripDay {
   tripLogNum: number
   totalMileage: number
   /** In hours */

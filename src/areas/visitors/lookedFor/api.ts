@@ -2,7 +2,7 @@ import type { PageData, PageRequest } from '@/core/paging'
 import type { Place } from '@/core/points'
 
 /** Whom the cameras are to look for. */
-export interface FaceSearchRequest {
+interface FaceSearchRequest {
   facePicUrl?: string
   idCard: string | null
   userName: string | null
@@ -11,7 +11,7 @@ export interface FaceSearchRequest {
   ageGroup: string
 }
 
-export interface FaceSearchRecord {
+interface FaceSearchRecord {
   id: string
   facePicUrl: string
   createTime: string

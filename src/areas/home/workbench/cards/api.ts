@@ -7,7 +7,7 @@ export interface TodoCount {
   number: number
 }
 
-export interface MeetingBrief {
+interface MeetingBrief {
   id: string
   title: string
   startDate: string
