@@ -3,6 +3,7 @@ import { onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vu
 import { openSettings } from '@/platform/native'
 import { usePageShown } from '@/platform/pages'
 import { mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
+import { calledBack } from './calledBack'
 import { wgs84togcj02 } from './coordinates'
 import { currentLocation } from './currentLocation'
 import { confirm, toast } from './feedback'
@@ -93,8 +94,8 @@ export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Pr
  */
 export async function locate(needed = true, signal?: AbortSignal): Promise<MapPoint | undefined> {
   const asker = token.value
-  const calledBack = new Promise<undefined>((resolve) => signal?.addEventListener('abort', () => resolve(undefined)))
-  const reading = await Promise.race([read(performance.now() + (recentLocation() ? shortPatience : patience)), calledBack])
+  const end = performance.now() + (recentLocation() ? shortPatience : patience)
+  const reading = await Promise.race([read(end), calledBack(signal)])
   if (!reading || token.value !== asker) return undefined
   if (typeof reading === 'object') return reading.position
   const position = recentLocation()

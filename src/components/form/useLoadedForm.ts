@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 import { useAnswer } from '@/core/answer'
 import { useDraft } from '@/core/drafts'
-import { masked } from '@/core/feedback'
+import { calledBack } from '@/core/calledBack'
+import { whileWaiting } from '@/core/feedback'
 import type { PathWith } from '@/core/operations'
 import { usePage } from '@/core/page'
 import type { RecordList } from '@/core/records'
@@ -67,7 +68,7 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
   /** Answers what `send` does, and nothing where the record can't be read or the user thinks better of it. */
   async function save<Reply>(titles: Titles<Form>, send: (fields: Form) => Promise<Reply | undefined> | undefined) {
     const { fields, before } = held
-    const stored = await masked(load(held.fields, held.before))
+    const stored = await whileWaiting((signal) => Promise.race([load(held.fields, held.before), calledBack(signal)]))
     if (!stored || !fields || !before) return undefined
 
     const clashes: Clash<Form>[] = []
