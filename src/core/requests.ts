@@ -109,8 +109,8 @@ export interface RequestOptions {
 }
 
 const shortestPatience = 5000
-/** The timeout of `repeated` requests: twice the time that the last answer took, and growing while none comes. */
-let patience = shortestPatience
+/** The timeout of `repeated` requests by their path: twice the time that the last answer took, and growing while none comes. */
+const patience = new Map<string, number>()
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
@@ -119,12 +119,13 @@ export async function exchange(
   method: 'GET' | 'POST',
   path: string,
   data: object | string = {},
-  { signal, repeated = false, timeout = repeated ? patience : timeouts.request }: RequestOptions = {}
+  { signal, repeated = false, timeout }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
   // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
   const sentToken = path.includes('/public/') ? undefined : token.value
   const type = typeOf(path)
   const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
+  const usual = repeated ? (patience.get(path) ?? shortestPatience) : timeouts.request
   const asked = performance.now()
   const outcome = await sendRequest({
     url: getDomain(type) + path,
@@ -143,11 +144,11 @@ export async function exchange(
     query: method === 'GET' && typeof data === 'object' ? data : undefined,
     // Text is sent as it is, such as a bare id.
     body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
-    timeout,
+    timeout: timeout ?? usual,
     signal
   })
   if (repeated && (!('failure' in outcome) || outcome.failure === 'timeout')) {
-    patience = Math.min(Math.max(2 * (performance.now() - asked), shortestPatience), timeouts.request)
+    patience.set(path, Math.min(Math.max(2 * (performance.now() - asked), shortestPatience), timeouts.request))
   }
   if ('failure' in outcome) {
     return { error: true, msg: transportTexts[outcome.failure], reported: signal?.aborted, lost: true }

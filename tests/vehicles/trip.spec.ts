@@ -56,7 +56,9 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await expect(shown.getByText('还没有离开北门游客中心')).toBeVisible()
   await expect(button('到达')).toBeDisabled()
   await driveTo(0, '0.00KM')
-  await page.route(`**/${pointPath}`, (route) => route.abort())
+  const busy = { json: { error: true, code: 1, msg: '系统繁忙' } }
+  let tries = 0
+  await page.route(`**/${pointPath}`, (route) => (tries++ % 2 ? route.abort() : route.fulfill(busy)))
   await driveTo(2, '0.09KM')
   await driveTo(4, '0.18KM')
   await expect(shown.getByText('网络不稳定，轨迹稍后自动上传')).toBeVisible()

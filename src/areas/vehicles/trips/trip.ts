@@ -26,8 +26,8 @@ interface TripPoint extends MapPoint {
 /** While somebody waits for the track to arrive */
 const patience = 5000
 const retryPause = 20_000
-/** After so many faults the next point is tried, too: if that one is taken, this one was at fault and is dropped. */
-const mostFaults = 3
+/** So long the back end may fail at a point, or refuse it, before that is given up. */
+const longestFault = 60_000
 
 /** What was driven and the back end doesn't have yet, the oldest first: neither the end of a trip nor the next one waits for it. */
 const unsent = personalList<TripPoint>('unsent_trip_points')
@@ -37,24 +37,31 @@ leavesByItself(() => countUnsent() > 0 && '行驶轨迹')
 /** The trip under way. */
 export const trip = createWalk<Trip>('vehicle_trip', (point, { id }) => unsent.add({ ...point, vehicleTripLogId: id }))
 
-/** How often in a row the back end itself has failed at the next point */
-let faults = 0
+/** Since when the back end itself is at a loss with the next point */
+let failingSince: number | undefined
 
-async function send(point: TripPoint) {
-  const path = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
-  const reply = await myRequest('POST', path, point, { repeated: true })
-  // What the back end refuses it would refuse again.
-  const isSettled = !reply.error || !(reply.lost || reply.reported)
-  if (isSettled) faults = 0
-  else if (reply.error && reply.detail) faults += 1
-  return isSettled
+const send = (point: TripPoint) =>
+  myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point, { repeated: true })
+
+function settle(count: number) {
+  failingSince = undefined
+  unsent.dropFirst(count)
+  return true
 }
 
+/** Answers whether it is worth going on. */
 async function sendNext([next, following]: readonly TripPoint[]) {
-  if (next && (await send(next))) unsent.dropFirst(1)
-  else if (faults >= mostFaults && following && (await send(following))) unsent.dropFirst(2)
-  else return false
-  return true
+  if (!next) return false
+  const reply = await send(next)
+  if (!reply.error) return settle(1)
+  const isRefused = !reply.lost && !reply.reported
+  if (!isRefused && !reply.detail) return false
+  failingSince ??= Date.now()
+  if (Date.now() - failingSince < longestFault) return false
+  // It may itself be at fault.
+  if (following && !(await send(following)).error) return settle(2)
+  if (isRefused) unsent.dropFirst(1)
+  return isRefused
 }
 
 /** Sends what has been driven, in its order. */
