@@ -101,6 +101,23 @@ test.for([
   expect(events).toHaveLength(1)
 })
 
+test('a second call alerts everybody once, though nobody could read the list since the first', async () => {
+  phone.send.mockImplementation(({ method }) => (method === 'POST' ? reply({ code: 0 }) : lost))
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(sosStateOf('1')).toBe('ready')
+  phone.send.mockClear()
+  const events = [own('1')]
+  answerWith(events, () => {
+    events.unshift(own('2'))
+    return lost
+  })
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(calls()).toBe(1)
+  expect(sosStateOf('1')).toBe('ready')
+})
+
 test('each kind of emergency is a call of its own, be it given up, refused or out', async () => {
   const kinds = () =>
     phone.send.mock.calls.flatMap(([{ body }]) =>

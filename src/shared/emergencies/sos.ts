@@ -126,8 +126,12 @@ async function look({ name }: Type, doubt: Doubt, signal: AbortSignal): Promise<
   return Promise.any([ask(), ask()]).catch(() => 'unreachable')
 }
 
+const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
 async function post(type: Type, request: Report, signal: AbortSignal) {
-  const known = calls.value[type.id]?.doubt?.before ?? before.value ?? (await alreadyIn(reports))
+  // Without it everybody might be alerted twice, which is worth a moment.
+  if (!before.value) await Promise.race([lookAround(), sleep(pause)])
+  const known = calls.value[type.id]?.doubt?.before ?? before.value
   const isConnected = await isOnline()
   if (signal.aborted) return
   // Phones may be wrong about having no net: it is tried all the same.
@@ -138,8 +142,6 @@ async function post(type: Type, request: Report, signal: AbortSignal) {
   note(type, { doubt: undefined, reason: reply.lost ? weakNet : reply.msg || '请重新发送' })
   if (!reply.lost) stop(type.id)
 }
-
-const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 /** Goes on until the call is out, refused, or not wanted any more. Where it may have arrived, it looks first. */
 async function pursue(type: Type) {
