@@ -41,6 +41,7 @@ test('a line recorded by walking it appears in the guards’ list, and goes when
   await page.clock.runFor(3000)
   expect(await guardsLines()).toContain('游客中心南线')
   const line = shown.locator('.card').filter({ hasText: '游客中心南线' })
+  backend.behave('api/app/work/inspectionLineApi/setStatus', { lose: true })
   await line.getByRole('button', { name: '停用' }).click()
   await expect(line.getByRole('button', { name: '启用' })).toBeVisible()
   expect(await guardsLines()).not.toContain('游客中心南线')
