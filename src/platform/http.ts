@@ -135,9 +135,10 @@ const longestConnecting = 10_000
 
 /** Capacitor's `fetch` sends it, too, but tells the phone no limits. Those of an iPhone have but one, for all of it. */
 async function postThroughPhone({ url, headers, body, timeout }: HttpRequest): Promise<Content> {
-  const connectTimeout = isIphoneApp() ? timeout : Math.min(timeout, longestConnecting)
-  const limits = { connectTimeout, readTimeout: timeout }
-  const reply = await CapacitorHttp.request({ url, method: 'POST', headers, data: body, ...limits })
+  // Android ignores a limit that is a fraction.
+  const readTimeout = Math.ceil(timeout)
+  const connectTimeout = isIphoneApp() ? readTimeout : Math.min(readTimeout, longestConnecting)
+  const reply = await CapacitorHttp.request({ url, method: 'POST', headers, data: body, connectTimeout, readTimeout })
   return { ...reply, text: typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data) }
 }
 

@@ -1,13 +1,15 @@
 import { expect, test, vi } from 'vitest'
-import { inTime } from '@/platform/http'
+import { inTime, sendRequest } from '@/platform/http'
 import { downloadFile, postFile } from '@/platform/transfers'
 
 const phone = vi.hoisted(() => ({
   files: new Map<string, string>(),
-  uploadFile: vi.fn<(options: { path: string; readTimeout: number }) => Promise<unknown>>()
+  uploadFile: vi.fn<(options: { path: string; readTimeout: number }) => Promise<unknown>>(),
+  request: vi.fn<(options: object) => Promise<unknown>>()
 }))
 
-vi.mock('@/platform/device', () => ({ isApp: () => true }))
+vi.mock('@/platform/device', () => ({ isApp: () => true, isIphoneApp: () => false }))
+vi.mock('@capacitor/core', async (load) => ({ ...(await load<object>()), CapacitorHttp: { request: phone.request } }))
 vi.mock('@capacitor/filesystem', () => ({
   Directory: { Cache: 'CACHE' },
   Filesystem: {
@@ -70,6 +72,13 @@ test('what takes longer than its patience comes through, though the phone tells 
   const file = await downloadFile('https://back.example.com/安全 制度.pdf', { patience: 50 })
   expect(await file?.text()).toBe('rules')
   expect(ask.mock.lastCall![0]).toBe('https://back.example.com/%E5%AE%89%E5%85%A8%20%E5%88%B6%E5%BA%A6.pdf')
+})
+
+test('what is posted keeps to its limits, though twice the time of the last answer is seldom a whole number', async () => {
+  phone.request.mockResolvedValue({ status: 200, headers: {}, data: { code: 0 } })
+  const post = { url: '/save', method: 'POST', headers: {}, body: '7', timeout: 12_345.6 } as const
+  expect(await sendRequest(post)).toMatchObject({ reply: { status: 200, body: { code: 0 } } })
+  expect(phone.request.mock.lastCall![0]).toMatchObject({ data: '7', connectTimeout: 10_000, readTimeout: 12_346 })
 })
 
 test('nobody waits for a phone that doesn’t answer', async () => {
