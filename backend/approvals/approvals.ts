@@ -224,7 +224,7 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 
   function decide({ data, user, now }: { data: ApprovalDecision; user: Person; now: Date }): NextTask {
     const { application, step } = taskOf(user, data)
-    if (application.instanceId !== data.instanceId) throw new Refusal('申请有变动，请返回重新打开')
+    if (application.instanceId !== data.instanceId) throw new Refusal('已有变动，请返回重新打开')
     if (step.state !== 'ING') throw new Refusal(statusOf(application) === 'WITHDRAW' ? '申请人已撤回' : '已有同事审批')
     const time = minuteText(now)
     Object.assign(step, { state: data.taskOperate, time, content: data.comment })
@@ -302,7 +302,7 @@ function ownOpen(user: Person, isWanted: (application: Application) => boolean) 
     const application = kind.applications.filter(isMadeBy(user)).find(isWanted)
     if (application && statusOf(application) === 'ASSESSING') return { kind, application }
   }
-  throw new Refusal('该申请已不在审批中')
+  throw new Refusal('已有变动，请返回重新打开')
 }
 
 export const approvals = handlers({

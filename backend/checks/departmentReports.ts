@@ -213,7 +213,7 @@ const next: Record<ReportStatus, ReportStatus[]> = {
   ASSESS_FAIL: ['ASSESSING']
 }
 
-const outdated = '已有变动，请下拉刷新'
+const outdated = '已有变动，请返回重新打开'
 
 function tellOf(report: Report, readers: Person[], subType: 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS', words: string) {
   for (const reader of readers) {

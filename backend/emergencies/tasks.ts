@@ -120,7 +120,7 @@ export const eventTaskOperations = handlers({
   'api/app/securityManagement/scenicSpotSecurityEventApi/eventLoggingList': ({ data, user }) => taskOf(data.id, user).log,
   'api/app/securityManagement/scenicSpotSecurityEventApi/updateTaskStatus'({ data, user }) {
     const task = taskOf(data.id, user)
-    if (task.status !== data.taskStatus || !isOpen(task)) throw new Refusal('已有变动，请下拉刷新')
+    if (task.status !== data.taskStatus || !isOpen(task)) throw new Refusal('已有变动，请返回重新打开')
     task.status = task.status === 'NEW' ? 'ONGOING' : 'FINISHED'
     return null
   },

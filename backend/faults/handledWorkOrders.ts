@@ -45,7 +45,7 @@ const isFor = (user: Person) => (order: WorkOrder) => {
 
 function orderFor(user: Person, id: string, state: 'RECEIVING' | 'PROCESSING') {
   const order = found(workOrders, id, '工单不存在')
-  if (stateOf(order) !== state) throw new Refusal('已有变动，请下拉刷新')
+  if (stateOf(order) !== state) throw new Refusal('已有变动，请返回重新打开')
   allow(isFor(user)(order))
   return order
 }

@@ -50,7 +50,7 @@ function togetherFor(user: Person, ids: string, demand: (ticket: Ticket, user: P
 
 function openMatters(ids: string) {
   const wanted = idsIn(ids).map((id) => found(matters, id, '工单不存在'))
-  if (wanted.some(({ status }) => status !== 'NEW')) throw new Refusal('该工单已处理')
+  if (wanted.some(({ status }) => status !== 'NEW')) throw new Refusal('已有同事处理')
   return wanted
 }
 
@@ -192,7 +192,7 @@ export const ticketOperations = handlers({
   },
   'api/app/work/workOrderHandleNewApi/workOrderUrging'({ data: { id, type }, user }) {
     const ticket = ticketFor(user, id)
-    if (!isAwaited({ ticket, type })) throw new Refusal('该单据已审核')
+    if (!isAwaited({ ticket, type })) throw new Refusal('已有同事审核')
     tellAuditors(ticket, type, user)
     return new Envelope({ data: null, msg: '催办成功' })
   },

@@ -85,7 +85,7 @@ const step = (ticket: Ticket, user: Person, now: Date, name: string, comment = '
 /** The back end's side of what the pages offer. */
 function demand(ticket: Ticket, user: Person, may: boolean) {
   allow(handles(user)(ticket) && isAssignee(user)(ticket), '该故障单由他人处理')
-  if (!may) throw new Refusal('已有变动，请下拉刷新')
+  if (!may) throw new Refusal('已有变动，请返回重新打开')
 }
 
 const isRejected = (ticket: Ticket) => shownState(ticket).endsWith('_FAIL')
@@ -215,7 +215,7 @@ export const auditNames: Record<AuditType, string> = { ASSESSMENT: '故障评估
 export function demandAudit(ticket: Ticket, type: AuditType, pass: boolean) {
   const submission = submissionOf(ticket, type)
   if (!isOver(ticket) && (submission?.status === 'NEW' || (pass && submission?.status === 'REJECT'))) return submission
-  throw new Refusal('已有变动，请下拉刷新')
+  throw new Refusal('已有变动，请返回重新打开')
 }
 
 export function audit(ticket: Ticket, type: AuditType, user: Person, now: Date, pass: boolean, message: string) {

@@ -135,7 +135,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     since = draft.since
     Object.assign(fields, draft.values)
     if (isOutdated()) void review()
-    else if (!quiet) toast(draft.doubt ? '上次可能已提交，再点提交会先核对' : `已恢复${wordsOf(draft)}`)
+    else if (!quiet) toast(draft.doubt ? '上次可能已提交，再次提交会先核对' : `已恢复${wordsOf(draft)}`)
   }
 
   /** When the user last confirmed a draft from an earlier shift */

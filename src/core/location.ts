@@ -52,6 +52,12 @@ async function askForPermission() {
   if (agreed && !(await openSettings('app'))) toast('请在浏览器的网站设置中允许定位')
 }
 
+const advice: Record<PositionFailure, string> = {
+  off: '请打开定位服务',
+  denied: '请允许使用定位',
+  none: '请到开阔处再试'
+}
+
 const remedies: Record<PositionFailure, () => Promise<void> | void> = {
   off: askForService,
   denied: askForPermission,
@@ -102,7 +108,7 @@ export async function locate(needed = true, signal?: AbortSignal): Promise<MapPo
   if (position || !needed) return position
   void remedies[reading]()
   // Below the dialog that may say what to do about it.
-  toast('没有定位到您，请到开阔处再试', 'none', 'bottom')
+  toast(`没有定位到您，${advice[reading]}`, 'none', 'bottom')
   return undefined
 }
 

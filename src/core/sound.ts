@@ -13,7 +13,7 @@ function stopPlaying() {
   pauseVideos()
 }
 watch(topPage, stopPlaying, { flush: 'sync' })
-reviveVideos(() => toast('视频无法播放，请稍后再试'))
+reviveVideos(() => toast('视频无法播放，请检查网络后再试'))
 
 /** A recording that can be listened to. Another one that plays is stopped by it. */
 export function useSound(file: () => string | undefined) {

@@ -66,7 +66,7 @@ test('nothing is sent from outside the fences, or from where the user once was',
   await page.reload()
   await button(page, '取消').click()
   await button(page, '上班打卡').click()
-  await expect(page.getByText('没有定位到您，请到开阔处再试')).toBeVisible()
+  await expect(page.getByText('没有定位到您，请允许使用定位')).toBeVisible()
   expect(backend.sent(verify)).toHaveLength(1)
 })
 

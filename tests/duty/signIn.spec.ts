@@ -110,7 +110,7 @@ test('asks for no posts from a place where the user once was', async ({ page, co
   await page.evaluate(() => sessionStorage.setItem('currentLocation', '{"latitude":30.148,"longitude":118.17}'))
   await page.reload()
   await open(page, `${pages}signIn/signIn/signIn`)
-  await expect(page.getByRole('status').getByText('没有定位到您，请到开阔处再试')).toBeVisible()
+  await expect(page.getByRole('status').getByText('没有定位到您，请允许使用定位')).toBeVisible()
   await expect(button(page, '到岗签到')).toBeDisabled()
   expect(backend.sent(nearby)).toEqual([])
 

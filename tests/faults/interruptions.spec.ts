@@ -123,7 +123,7 @@ test('where a colleague has dealt with one of several reports, the others stay t
   await press(page, '批量关闭')
   await backend.ask('程建军', 'api/app/work/matterAssignApi/close', { ids: '2', closeReasonId: '1', closeReasonRemark: '' })
   await answer(page, '确定')
-  await expect(page.getByText('该工单已处理')).toBeVisible()
+  await expect(page.getByText('已有同事处理')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(shown(page)).toContainText('已选2')
   await press(page, '批量关闭')

@@ -48,7 +48,7 @@ test('sends nothing from an old place or from outside, and says so', async ({ pa
   // Where somebody was a moment ago will do.
   await page.clock.setFixedTime(dayAt(0, '08:24:00'))
   await clockInButton(page).click()
-  await expect(page.getByText('没有定位到您，请到开阔处再试')).toBeVisible()
+  await expect(page.getByText('没有定位到您，请允许使用定位')).toBeVisible()
   expect(backend.sent(verify)).toHaveLength(1)
 
   await page.getByRole('button', { name: '取消' }).click()
