@@ -16,6 +16,8 @@ interface Described {
   options?: readonly Option[]
   /** A longer text, which can take in that of somebody else. */
   joins?: boolean
+  /** Says what only a map could show. */
+  words?: (value: unknown) => string
 }
 
 /** What the fields are called, for whoever is asked about one. */

@@ -12,6 +12,7 @@ import { listOf, says } from '@/core/records'
 import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
 import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './placeKinds'
+import { wordsOfCourse, wordsOfPlace } from './wordsOnMap'
 
 /** A course that isn't finished, and in which of its ways it is drawn */
 export interface Drawn {
@@ -173,12 +174,12 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
   /** What the user is told of whom a colleague has changed the same. */
   const titles = () => ({
     ...Object.fromEntries(kind.rows.map(({ name, title }, index) => [name, { title, options: lists[index]?.answer }])),
-    ...kind.carried,
+    ...Object.fromEntries(Object.entries(kind.carried ?? {}).map(([name, title]) => [name, { title, words: wordsOfCourse }])),
     intro: { title: '点位简介', joins: true },
     tags: { title: kind.tags?.title ?? '', options: tags?.answer },
     people: kind.people?.title ?? '',
     photos: '现场照片',
-    place: '位置',
+    place: { title: '位置', words: wordsOfPlace },
     drawn: '线路'
   })
 
