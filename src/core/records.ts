@@ -1,5 +1,6 @@
 import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
+import { calledBack } from './calledBack'
 import { toast } from './feedback'
 import { getDistance, pointOf } from './points'
 import { exchange, myRequest, type RequestOptions } from './requests'
@@ -176,7 +177,7 @@ export async function findRecord<Request, Row extends object>(
   list.known = { question, rows: Promise.resolve(rows) }
   const matches = await Promise.all(
     newIn(rows, before ?? []).map(async (row) => {
-      const match = await isIt(row, request as Request)
+      const match = await Promise.race([isIt(row, request as Request), calledBack(lookUp.signal)])
       return match === true ? row : match
     })
   )

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { confirm, shownToast } from '@/core/feedback'
+import { confirm, shownMask, shownToast } from '@/core/feedback'
 import { firstPage } from '@/core/paging'
 import { listOf, makeRecord, says, type Doubt } from '@/core/records'
 
@@ -89,6 +89,16 @@ test.each([
   vi.mocked(confirm).mockResolvedValue(another)
   expect(await makeRecord(save, { ...report, content: '北门有人摔倒' }, reports, doubt)).toBeTruthy()
   expect(records).toHaveLength(1 + made)
+})
+
+test('whoever doesn’t want to wait for a look any longer is let go, whatever hangs', async () => {
+  fates = { [save]: ['lost'] }
+  const looks = vi.fn(() => new Promise<undefined>(() => {}))
+  const made = makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), ref(), { says: looks })
+  await vi.waitUntil(() => looks.mock.calls.length)
+  shownMask.value!.stop!()
+  expect(await made).toBeUndefined()
+  expect(words.join()).toContain('没有收到回复')
 })
 
 const place = { latitude: 30.148, longitude: 118.17 }
