@@ -114,7 +114,7 @@ test('a check is sent with its items and once, though its answer gets lost', asy
   await shown(page).getByRole('checkbox', { name: '吴倩' }).click()
   await press(page, '确定')
   await press(page, '完成检查并提交报告')
-  await expect(page.getByText('检查内容还没有加载')).toBeVisible()
+  await expect(page.getByText('检查内容没有加载出来，请先点刷新')).toBeVisible()
   expect(backend.sent(`${api}/save`)).toEqual([])
 
   backend.behave(`${api}/sanitationTypeItem`, {})

@@ -131,7 +131,7 @@ test('searches for what was said, and says so where nobody can listen', async ({
   await signIn('guard')
   const listen = shown(page).getByRole('button', { name: '语音搜索' })
   await listen.click()
-  await expect(page.getByText('当前设备不支持语音搜索，请输入文字搜索')).toBeVisible()
+  await expect(page.getByText('暂时无法语音搜索，请输入文字')).toBeVisible()
 
   await page.evaluate(() => {
     class Recognition {
