@@ -100,6 +100,8 @@ test('a part that fails leaves the others in place and can be tried again', asyn
   await signIn('manager')
   await open(page, `${stats}attendance/attendance`)
   await expect(button(page, '考勤情况')).toBeVisible()
+  const part = shown(page).locator('.rows').filter({ hasText: '系统繁忙' })
+  expect(await part.evaluate((card) => card.scrollHeight - card.clientHeight), 'its words have room').toBe(0)
   backend.behave(operation, {})
   await button(page, '刷新').click()
   await expect(button(page, '请假事由占比')).toBeVisible()
