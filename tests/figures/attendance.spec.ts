@@ -96,11 +96,11 @@ test('the people of another day are told of that day, and never under the name o
 
 test('a part that fails leaves the others in place and can be tried again', async ({ page, signIn }) => {
   const operation = 'api/app/statistics/workStatisticsApi/leaveTypeProportion'
-  backend.behave(operation, { refuse: '系统繁忙' })
+  backend.behave(operation, { refuse: '系统正在维护，今天18:00以后恢复，请到时再试' })
   await signIn('manager')
   await open(page, `${stats}attendance/attendance`)
   await expect(button(page, '考勤情况')).toBeVisible()
-  const part = shown(page).locator('.rows').filter({ hasText: '系统繁忙' })
+  const part = shown(page).locator('.rows').filter({ hasText: '系统正在维护' })
   expect(await part.evaluate((card) => card.scrollHeight - card.clientHeight), 'its words have room').toBe(0)
   backend.behave(operation, {})
   await button(page, '刷新').click()
