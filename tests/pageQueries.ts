@@ -1,9 +1,13 @@
 import { inDays } from '../backend/moments.ts'
-import type { Pages } from '../src/core/navigation'
+import type { Address, Pages } from '../src/core/navigation'
 import type { PageRoute } from '../src/platform/pages'
 
-/** What a page is opened with in the test of all pages. Pages that stand here by no name are opened without a query. */
-export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRoute<infer Query> ? Query : never } = {
+type Path = keyof Pages
+type Query<P extends Path> = Pages[P] extends PageRoute<infer Query> ? Query : never
+type Needed = { [P in Path as `/${P}` extends Address ? never : P]: Query<P> }
+
+/** What a page is opened with in the test of all pages. */
+export const pageQueries: Needed & { [P in Path]?: Query<P> } = {
   'pages/addressList/addPhoneCall': { id: '1' },
   'pages/addressList/commonList/commonList': { typeId: 2 },
   'pages/addressList/groupChat': { id: '1' },
@@ -39,6 +43,8 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/BI/touristSource/outlineTourist/outlineDetail': {
     optionParam: { beginDate: inDays(0), endDate: inDays(0), merchantId: '1', provinceCode: '2', level: '1' }
   },
+  'pages/index/workList/BI/ladder/details': { category: inDays(-1) },
+  'pages/index/workList/BI/scenic/details': { params: { type: 'day', time: inDays(-1) } },
   'pages/index/workList/BI/touristPhoto/cityDetail': {
     pageType: 'city',
     code: '1',
@@ -111,6 +117,7 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
     deptId: '102',
     id: 'ATTENDANCE'
   },
+  'pages/index/workList/stats/bus/details': { category: inDays(-1) },
   'pages/index/workList/stats/clockIn/details/details': { id: '8', date: inDays(-20).slice(0, 7) },
   'pages/index/workList/stats/clockIn/improperDetails/improperDetails': { type: 'ABSENTEEISM', deptId: '102', day: inDays(0) },
   'pages/index/workList/stats/clockIn/scheduling/scheduling': {
@@ -119,6 +126,8 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
     day: inDays(0),
     type: 'clockIn'
   },
+  'pages/index/workList/stats/freeTicket/selectArea/selectArea': { selectArea: { scenicSpotId: '1' } },
+  'pages/index/workList/stats/freeTicket/selectDate': { select: { startDate: inDays(-6), endDate: inDays(0) } },
   'pages/index/workList/stats/news/details/details': { id: '2' },
   'pages/index/workList/stats/news/index/singleRecord': { type: 'comment', title: '评论详情 21次' },
   'pages/index/workList/stats/safe/details': { id: '2', title: '消防救援' },
@@ -127,6 +136,7 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/stats/signIn/details/details1': { id: 'sign1' },
   'pages/index/workList/stats/signIn/location/location': { id: 'sign1', clickType: 'SIGNLOG' },
   'pages/index/workList/stats/signIn/signInClassify/signInClassify': { deptId: '102', date: inDays(-1) },
+  'pages/index/workList/stats/tourist/details': { category: inDays(-1) },
   'pages/index/workList/subarea/addSubarea/addSubarea': { updateId: '1' },
   'pages/index/workList/subarea/details/details': { id: '1' },
   'pages/index/workList/supplies/apply/addApply/addApply': { type: 2, workOrderId: '1' },
@@ -150,6 +160,7 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/index/workList/workOrder/trouble/toDeal': { id: '1' },
   'pages/index/workList/workOrder/trouble/troubleDetail': { id: '1' },
   'pages/mine/mineList/info/infoList/abarbeitung/details': { id: '1' },
+  'pages/mine/mineList/info/infoList/abarbeitung/forward': { noticeId: '1' },
   'pages/mine/mineList/info/infoList/earlywarn/details': {
     notice: { title: '越界侦测', content: '西门围栏有人翻越', date: '2026-10-01 22:40' }
   },
@@ -184,6 +195,7 @@ export const pageQueries: { [Path in keyof Pages]?: Pages[Path] extends PageRout
   'pages/security/richText/richText': { id: '1' },
   'pages/security/security': { item: { id: '1', name: '游客救助', description: '受伤、走失、突发疾病', commandCentre: false } },
   'pages/mine/mineList/feedback/detail/detail': { id: '6' },
+  'pages/mine/mineList/news/news': { index: 1 },
   'pages/mine/mineList/personalAbility/details': { id: '6' },
   'pages/mine/mineList/personalAbility/edit': { type: 'STAFF' },
   'pages/mine/mineList/systemVersion/update/update': { url: '/hvrn_app/halvren.apk', description: '1. 修复已知问题' },
