@@ -9,9 +9,11 @@ export interface Operations {
 }
 
 export type Nothing = Record<string, never>
+/** Some take a bare text. */
+type Takable = object | string
 
 /** What stands in the reply beside `data`, `Beside`, is nothing for most. */
-export interface Get<Takes, Answers, Beside = unknown> {
+export interface Get<Takes extends Takable, Answers, Beside = unknown> {
   method: 'GET'
   takes: Takes
   answers: Answers
@@ -19,14 +21,14 @@ export interface Get<Takes, Answers, Beside = unknown> {
 }
 
 /** Idempotent: it can be sent again without harm. */
-export interface Post<Takes, Answers, Beside = unknown> {
+export interface Post<Takes extends Takable, Answers, Beside = unknown> {
   method: 'POST'
   takes: Takes
   answers: Answers
   beside: Beside
 }
 
-type Call = Get<unknown, unknown> | Post<unknown, unknown>
+type Call = Get<Takable, unknown> | Post<Takable, unknown>
 
 /** Does something with a record that can't be done twice, as taking it to its next step. Sent with `getOnce` or `postOnce`. */
 export type Once<Operation extends Call> = Omit<Operation, 'method'> & { method: `${Operation['method']} ONCE` }

@@ -229,7 +229,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   /** Warns the developer of a form: a record that its list doesn't show now couldn't be found after a lost answer, either. */
   async function checkList(submission: Doubt) {
     if (typeof (await find(submission, { quiet: true })) === 'object') return
-    const complaint = `What ${path} has made isn't found in ${list.path}`
+    const complaint = `What ${path} has made isn't found in ${list.path}: the wrong list, or other names, which \`says\` compares`
     console.error(complaint, submission)
     toast(complaint)
   }

@@ -86,7 +86,10 @@ interface Search extends PageRequest {
 
 type FacilityList = Get<Search, FacilityRow[], { totalNum: number; onLineNum: number; offLineNum: number }>
 
-type Saves<Kind extends string, Facility> = Makes<`api/app/facilities/facilitiesApi/${Kind}List`, Post<Facility, null>>
+type Saves<Kind extends string, Facility extends object> = Makes<
+  `api/app/facilities/facilitiesApi/${Kind}List`,
+  Post<Facility, null>
+>
 type Deletes = Once<Get<{ id: string }, null>>
 
 /** `withAll` puts an entry in front that stands for them all. */
