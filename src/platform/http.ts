@@ -130,7 +130,10 @@ async function ask(url: string, options: RequestInit): Promise<Content> {
   return { status: response.status, headers: Object.fromEntries(response.headers), text: await response.text() }
 }
 
-/** In milliseconds. In a dead spot it fails for good by then, and doesn't arrive when nobody waits for it any more. */
+/**
+ * In milliseconds. In a dead spot a new connection fails for good by then, and brings nothing when nobody waits for it any
+ * more. One that is still open from before may.
+ */
 const longestConnecting = 10_000
 
 /** Capacitor's `fetch` sends it, too, but tells the phone no limits. Those of an iPhone have but one, for all of it. */
