@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from '../faults/takePhoto.ts'
+import { addPhoto } from '../photos.ts'
 
 const save = 'api/app/work/leaveApi/save'
 const today = () => new Date().toLocaleDateString('sv')
@@ -20,7 +20,7 @@ test('a guard asks for leave, the manager rejects it, and the guard reads why', 
   await confirmWheels(page, '结束时间')
   await expect(shown(page).getByLabel('请假时长')).toHaveValue('1')
   await shown(page).getByLabel('请假事由').fill('送孩子上学 & 体检')
-  await takePhoto(page)
+  await addPhoto(page)
   await press(page, '提交请假单')
   await expect(page.getByText('请选择审批人！')).toBeVisible()
   await shown(page).getByRole('checkbox', { name: '李清' }).click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from '../faults/takePhoto.ts'
+import { addPhoto } from '../photos.ts'
 
 const handover = '/pages/index/workList/handover'
 const save = 'api/app/handover/handoverApi/save'
@@ -20,7 +20,7 @@ test('a guard hands over, and the successor alone takes over', async ({ page, co
   await shown(page).getByRole('checkbox', { name: '李清' }).click()
   await press(page, '确定')
   await shown(page).getByLabel('交班内容').fill('钥匙在抽屉里')
-  await takePhoto(page)
+  await addPhoto(page)
   await press(page, '确定交班')
   await expect(page.getByRole('dialog')).toContainText('您已选择【李清】为接班人，是否确认交班')
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()

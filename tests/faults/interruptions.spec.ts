@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { tickets } from '../../backend/faults/tickets.ts'
 import { personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from './takePhoto.ts'
+import { addPhoto } from '../photos.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const press = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).click()
@@ -17,7 +17,7 @@ test('a repair goes on with all that was written after its assessment was turned
   await press(page, /^故障类型/)
   await page.getByRole('radio', { name: '硬件损坏' }).click()
   await shown(page).getByLabel('完工情况描述').fill('镜头已擦拭')
-  await takePhoto(page)
+  await addPhoto(page)
   const verdict = { auditMessage: '请补充照片', ispass: 'NO', params: { 4: 'ASSESSMENT' } } as const
   await backend.ask('程建军', 'api/app/work/workOrderAuditApi/audit', verdict)
   await press(page, '完工交单')

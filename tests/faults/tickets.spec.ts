@@ -3,7 +3,7 @@ import { facilityNamed } from '../../backend/facilities/facilities.ts'
 import { tickets } from '../../backend/faults/tickets.ts'
 import { departments } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from './takePhoto.ts'
+import { addPhoto } from '../photos.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const dialog = (page: Page) => page.getByRole('dialog')
@@ -183,7 +183,7 @@ test('reports and orders go off once they say what and where', async ({ page, si
   await press(page, '提交报修单')
   await refusal('请填写正确手机号码！')
   await shown(page).getByLabel('联系手机').fill('')
-  await takePhoto(page)
+  await addPhoto(page)
   await press(page, '提交报修单')
   await refusal('提交成功')
   const { id: facilitiesId, scenicSpotId } = facilityNamed('北门1号枪机')
@@ -206,7 +206,7 @@ test('reports and orders go off once they say what and where', async ({ page, si
   await refusal('联系手机不能为空！')
   await shown(page).getByLabel('联系手机').fill('13800000008')
   await shown(page).getByText('紧急').click()
-  await takePhoto(page)
+  await addPhoto(page)
   await press(page, '提交工单')
   await refusal('提交成功')
   expect(backend.sent('api/app/work/workOrderApi/save')).toMatchObject([

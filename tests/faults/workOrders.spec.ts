@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from './takePhoto.ts'
+import { addPhoto } from '../photos.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
@@ -21,7 +21,7 @@ test('a technician carries out an order, and works on it again when it is turned
   await page.getByRole('dialog').getByText('自然损耗').click()
   await press(page, '完成工单')
   await expect(page.getByText('请上传图片！')).toBeVisible()
-  await takePhoto(page)
+  await addPhoto(page)
   await press(page, '完成工单')
   await expect(page.getByText('请选择审批人！')).toBeVisible()
   await shown(page).getByRole('checkbox', { name: '程建军' }).click()

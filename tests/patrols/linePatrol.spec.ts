@@ -1,5 +1,6 @@
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto, walk } from './onTheWay.ts'
+import { walk } from './onTheWay.ts'
+import { takePhoto } from '../photos.ts'
 
 const lines = '/pages/index/workList/polling/scenics/index/index'
 const upload = '**/common/upload'

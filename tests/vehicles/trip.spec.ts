@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { inDays } from '../../backend/moments.ts'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto, walk } from '../patrols/onTheWay.ts'
+import { walk } from '../patrols/onTheWay.ts'
+import { takePhoto } from '../photos.ts'
 
 const pointPath = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
 const departurePath = 'api/app/vehicle/vehicleTripLogApi/saveLeaveVehicleTripLog'

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from '../patrols/onTheWay.ts'
+import { takePhoto } from '../photos.ts'
 
 async function press(page: Page, keys: string) {
   for (const key of keys) await page.locator('.page.shown').getByRole('button', { name: key, exact: true }).click()

@@ -1,5 +1,5 @@
 import { backend, expect, open, test } from '../app.ts'
-import { takePhoto } from '../patrols/onTheWay.ts'
+import { takePhoto } from '../photos.ts'
 
 const lost = 'api/app/tourist/lost'
 
