@@ -54,7 +54,7 @@ export function userHere({ quiet = false, user }: SendingOptions): User {
 type Find<P extends Path> = (options: RequestOptions) => Promise<Finding<P>>
 
 const tryAgain = '没有收到回复，可能已经成功。稍后再点一次即可，不会重复。'
-const lookYourself = '可能已经成功，查不到记录再重发'
+const lookYourself = '可能已经成功，确认没有成功再重发'
 
 /** What became of an earlier try that is in doubt, or else whether it may be sent once more. */
 export async function recall<P extends Path>(find: Find<P>, { ask, wait, warn }: User): Promise<Good<P> | boolean> {

@@ -63,7 +63,7 @@ test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: 
   [
     'where the list can’t be read the user decides',
     { saves: ['lost'], looks: ['unreadable', 'unreadable', 'unreadable'] },
-    { done: [false, true], made: 2, told: '查不到记录再重发' }
+    { done: [false, true], made: 2, told: '确认没有成功再重发' }
   ]
 ])('%s', async (_, { saves = [], looks = [] }, { done, made, told = '' }) => {
   fates = { [save]: saves, [list]: looks }
