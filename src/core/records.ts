@@ -161,7 +161,7 @@ export function changeRecord<P extends PathWith<'MAKE'>>(
     const reply = await exchange('POST', path, record, again)
     return reply.error ? 'missing' : (reply as Good<P>)
   }
-  const delivery = { method: 'POST', path, data: record, find: sendAgain, setDoubt() {} } as const
+  const delivery = { method: 'POST', path, data: record, find: sendAgain, repeatable: true, setDoubt() {} } as const
   return deliver<P>(delivery, userHere(options))
 }
 

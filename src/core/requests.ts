@@ -23,6 +23,8 @@ export interface FailedReply {
   reported?: boolean
   /** The connection broke off, or a server on the way failed: nobody knows whether the back end has carried it out. */
   lost?: boolean
+  /** The answer took too long. What was sent may still be on its way. */
+  late?: boolean
 }
 
 export type ReplyEnvelope<Data, Beside = unknown> = (GoodReply<Data> & Received<Beside>) | FailedReply
@@ -151,7 +153,8 @@ export async function exchange(
     patience.set(path, Math.min(Math.max(2 * (performance.now() - asked), shortestPatience), timeouts.request))
   }
   if ('failure' in outcome) {
-    return { error: true, msg: transportTexts[outcome.failure], reported: signal?.aborted, lost: true }
+    const { failure } = outcome
+    return { error: true, msg: transportTexts[failure], reported: signal?.aborted, lost: true, late: failure === 'timeout' }
   }
   return envelopeOf(outcome.reply, sentToken)
 }

@@ -1,5 +1,7 @@
 import { isOnline } from '@/platform/network'
 import { topPage } from '@/platform/pages'
+import { calledBack } from './calledBack'
+import { timeouts } from './environment'
 import { confirm, saves, toast, whileWaiting, type Question } from './feedback'
 import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
 import { exchange, transportTexts, type FailedReply, type GoodReply, type ReplyEnvelope, type RequestOptions } from './requests'
@@ -65,11 +67,29 @@ export async function recall<P extends Path>(find: Find<P>, { ask, wait, warn }:
   return finding === 'missing'
 }
 
+/** In milliseconds */
+const betweenLooks = 3000
+
+/**
+ * After a dead spot the phone itself sends again what it still holds, though nobody waits for the answer any more: at the
+ * latest when it has been silent for as long again. Until then a record that is missing may come.
+ */
+async function lookOn<P extends Path>(find: Find<P>, options: RequestOptions): Promise<Finding<P>> {
+  const end = performance.now() + timeouts.request
+  for (;;) {
+    const finding = await find(options)
+    if (finding !== 'missing' || performance.now() > end) return finding
+    await Promise.race([new Promise((resolve) => setTimeout(resolve, betweenLooks)), calledBack(options.signal)])
+  }
+}
+
 interface Delivery<P extends Path> {
   method: 'GET' | 'POST'
   path: P
   data: Takes<P>
   find: Find<P>
+  /** It can be sent twice without harm, which is what `find` does. */
+  repeatable?: boolean
   /** Notes that nobody knows what became of it, or that somebody does. */
   setDoubt: (inDoubt: boolean) => void
   /** Looks what may have led to a refusal. */
@@ -81,7 +101,7 @@ interface Delivery<P extends Path> {
  * nobody can tell stays in doubt, and the user hears that.
  */
 export async function deliver<P extends Path>(
-  { method, path, data, find, setDoubt, onRefusal }: Delivery<P>,
+  { method, path, data, find, repeatable, setDoubt, onRefusal }: Delivery<P>,
   { tell, wait, warn }: User
 ): Promise<Good<P> | undefined> {
   if (!(await isOnline())) return void tell(transportTexts.offline)
@@ -94,7 +114,8 @@ export async function deliver<P extends Path>(
       if (!reply.reported) await onRefusal?.(options)
       return { reply, finding: undefined }
     }
-    return { reply, finding: options.signal?.aborted ? 'unreachable' : await find(options) }
+    if (options.signal?.aborted) return { reply, finding: 'unreachable' as const }
+    return { reply, finding: await (reply.late && !repeatable ? lookOn(find, options) : find(options)) }
   })
   saves.value += 1
   if (!finding || isDone(finding)) setDoubt(false)

@@ -91,6 +91,21 @@ test.each([
   expect(records).toHaveLength(1 + made)
 })
 
+test('what the phone still sends after a dead spot, when the app has given it up, is no second record', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const answer = globalThis.fetch
+  vi.stubGlobal('fetch', (url: string, options: RequestInit) => {
+    if (!url.includes(save)) return answer(url, options)
+    setTimeout(() => void answer(url, options), 8000)
+    return Promise.reject(new DOMException('', 'TimeoutError'))
+  })
+  const made = makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), ref())
+  await vi.advanceTimersByTimeAsync(12_000)
+  expect(await made).toBeTruthy()
+  expect(records).toHaveLength(2)
+  vi.useRealTimers()
+})
+
 test('whoever doesn’t want to wait for a look any longer is let go, whatever hangs', async () => {
   fates = { [save]: ['lost'] }
   const looks = vi.fn(() => new Promise<undefined>(() => {}))
