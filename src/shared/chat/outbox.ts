@@ -1,6 +1,7 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { until } from '@vueuse/core'
 import { dayText, timeText } from '@/core/dates'
+import { timeouts } from '@/core/environment'
 import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
 import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
@@ -59,6 +60,9 @@ export function tryNow() {
   calls.value += 1
 }
 
+/** Until when messages may still come that took too long: after a dead spot phones send what they still hold. */
+const mayComeUntil = new Map<string, number>()
+
 const nameOf = ({ userId, groupId }: ChatKey) => `chat.${userId ?? ''}.${groupId ?? ''}`
 const fileOf = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? undefined : uploadOf(content))
 
@@ -79,6 +83,9 @@ const sentContent = ({ messageType, content }: Unsent) => (messageType === 'TEXT
 /** Only what wasn't there before can be this message. */
 const needsLook = (message: Unsent) => message.posted || (message.after === undefined && !isTooOld(message))
 
+/** What stands for an answer of a shape that nobody expects, and for one that may still come */
+const broken: FailedReply = { error: true, msg: '', lost: true }
+
 /** Looks whether it got there already and only the answer was lost. Answers nothing where it is still to be sent. */
 async function look(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undefined> {
   const { id, chat, after, posted } = message
@@ -98,6 +105,7 @@ async function look(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undef
   const content = sentContent(message)
   const sent = posted && isMet && since.find((other) => other.isMine && other.content === content)
   if (sent) return { code: 0, data: sent }
+  if (Date.now() < (mayComeUntil.get(id) ?? 0)) return broken
   change(id, { after: after ?? since.at(-1)?.id ?? '', posted: false })
   return undefined
 }
@@ -112,6 +120,7 @@ async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undef
   const request = { content: sentContent(message)!, type, ...chat }
   const reply = await myRequest('POST', 'api/app/system/message/sendMessage', request)
   if (reply.error && !reply.lost && !reply.reported) change(id, { posted: false })
+  if (reply.error && reply.late) mayComeUntil.set(id, Date.now() + timeouts.request)
   if (!reply.error || !reply.lost || !reply.detail) return reply
   faults.set(id, faultsOf(id) + 1)
   // Before others pass, it has to be known that it isn't there: one of them may say the same.
@@ -152,9 +161,6 @@ leavesByItself(() => {
 
 const nextIn = (chat: string, passed?: ReadonlySet<string>) =>
   unsent.value.find((message) => nameOf(message.chat) === chat && hasTurn(message) && !passed?.has(message.id))
-
-/** What stands for an answer of a shape that nobody expects */
-const broken: FailedReply = { error: true, msg: '', lost: true }
 
 const busy = new Set<string>()
 
