@@ -74,6 +74,7 @@ test('what is written or chosen in a dialog stays for its report until it was se
   await press(page, '开始派单')
   await page.getByRole('dialog').getByText('外部维保').click()
   await page.goBack()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   // The phone closes the app.
   await page.reload()
   await press(page, '开始派单')
