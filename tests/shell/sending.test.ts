@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { confirm, shownMask, shownToast } from '@/core/feedback'
 import { firstPage } from '@/core/paging'
 import { listOf, makeRecord, says, type Doubt } from '@/core/records'
+import { postOnce } from '@/core/sending'
 
 vi.mock('@/core/feedback', async (original) => ({ ...(await original<object>()), confirm: vi.fn() }))
 
@@ -114,6 +115,24 @@ test('whoever doesn’t want to wait for a look any longer is let go, whatever h
   shownMask.value!.stop!()
   expect(await made).toBeUndefined()
   expect(words.join()).toContain('没有收到回复')
+})
+
+test('a step whose answer got lost is looked for before it is taken once more', async () => {
+  const step = 'api/app/handover/onDutyLogApi/delete'
+  let taken = 0
+  vi.stubGlobal('fetch', () => {
+    taken += 1
+    return Promise.reject(new TypeError())
+  })
+  let canLook = false
+  const look = {
+    find: () => Promise.resolve(canLook ? { data: taken } : ({ error: true, msg: '', lost: true } as const)),
+    isDone: (count: number) => count > 0
+  }
+  expect(await postOnce(step, { id: '1' }, look)).toBeUndefined()
+  canLook = true
+  expect(await postOnce(step, { id: '1' }, look)).toBeTruthy()
+  expect(taken).toBe(1)
 })
 
 const place = { latitude: 30.148, longitude: 118.17 }
