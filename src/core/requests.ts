@@ -81,10 +81,10 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
   const { status, body } = reply
   // Servers write of their own faults in JSON, too, with an `error` in words.
   const refusal = isEnvelope(body) && body.error === true && status < 500 ? body : undefined
-  // Without a token, 401 is a wrong password and no ended session.
-  if (sentToken && (status === 401 || refusal?.code === 401)) {
+  // For whoever signs in, 401 is a wrong password. A page that asks on after the session has ended brings no news.
+  if (sentToken !== undefined && (status === 401 || refusal?.code === 401)) {
     const msg = refusal?.msg || '登录过期，请重新登录'
-    void endSession(msg)
+    if (sentToken) void endSession(msg)
     return { error: true, msg, code: 401, reported: true }
   }
   if (refusal) return { ...refusal, msg: refusal.msg || wordless }
@@ -124,7 +124,7 @@ export async function exchange(
   { signal, repeated = false, timeout }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
   // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
-  const sentToken = path.includes('/public/') ? undefined : token.value
+  const sentToken = path.includes('/public/') ? undefined : (token.value ?? '')
   const type = typeOf(path)
   const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
   const usual = repeated ? (patience.get(path) ?? shortestPatience) : timeouts.request

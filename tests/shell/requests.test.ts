@@ -62,6 +62,12 @@ test('the session ends once, with one dialog, and only by an answer to a questio
   expect(topPage.value?.path).toBe('pages/login/login')
   expect(topPage.value?.layers.size).toBe(1)
 
+  // The page goes on with what it was at.
+  void getResult(question)
+  answers[3]!(401, { error: true, code: 401, msg: '登录过期' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(shownToast.value).toBeUndefined()
+
   token.value = 'second session'
   startOver('/list')
   answers[2]!(401)
