@@ -45,7 +45,8 @@ function makeUpPhone(android: 9 | 14) {
     CapacitorHttp: {
       async request({ url, method, headers, data, disableRedirects }) {
         const redirect = disableRedirects ? 'manual' : 'follow'
-        const response = await fetch(url, { method: String(method), headers, body: data, redirect })
+        // It sends nothing to an address without a host.
+        const response = await fetch(new URL(url), { method: String(method), headers, body: data, redirect })
         const text = await response.text()
         return {
           status: response.type === 'opaqueredirect' ? 302 : response.status,
@@ -70,7 +71,7 @@ function makeUpPhone(android: 9 | 14) {
         if (!parts) throw failure('OS-PLUG-FLTR-0007')
         const body = new FormData()
         body.append('file', new File(parts, path.split('/').at(-1)!, { type: String(mimeType) }))
-        const response = await fetch(url, { method: 'POST', headers, body })
+        const response = await fetch(new URL(url), { method: 'POST', headers, body })
         const answer = await response.text()
         if (!response.ok) throw failure('OS-PLUG-FLTR-0010', { httpStatus: response.status, body: answer })
         return { responseCode: String(response.status), response: answer }
@@ -120,13 +121,10 @@ function makeUpPhone(android: 9 | 14) {
   })
 }
 
-/** Runs in the page after the bridge: what is asked of another host goes through the phone. */
+/** Runs in the page after the bridge: the phone fetches what is asked of another host. */
 function askThroughPhone() {
-  const askPhone = window.fetch.bind(window)
   const ask = window.CapacitorWebFetch.bind(window)
   const addressOf = (resource: RequestInfo | URL) => new URL(new Request(resource).url)
-  // A packaged app knows the whole address of its back end.
-  window.fetch = (resource, options) => askPhone(addressOf(resource).href, options)
   window.CapacitorWebFetch = (resource, options) => ask(addressOf(resource).searchParams.get('u') ?? resource, options)
 }
 

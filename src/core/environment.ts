@@ -13,8 +13,9 @@ const modeList: Record<ApiType, { debug: string; prod: string }> = {
 
 const isDebug = settings.VITE_DEBUG === 'true'
 
+/** With its host, without which a phone sends nothing. */
 export function getDomain(type: ApiType = 'base'): string {
-  return modeList[type][isDebug ? 'debug' : 'prod']
+  return new URL(modeList[type][isDebug ? 'debug' : 'prod'], location.href).href
 }
 
 export const envConfig = {

@@ -20,7 +20,7 @@ export async function sendFromPhone(upload: FileUpload, end: AbortSignal): Promi
   const extension = /\.\w+$/.exec(fileName)?.[0] ?? ''
   const { uri, takeBack } = await handOver(file, `file${extension}`, { signal: end, onProgress: () => onProgress?.(0) })
   // The fragment isn't sent. It tells apart the progress of several files on their way to the same address.
-  const url = new URL(`#${crypto.randomUUID()}`, new URL(upload.url, location.href)).href
+  const url = `${upload.url}#${crypto.randomUUID()}`
   const progress = await FileTransfer.addListener('progress', ({ url: destination, bytes, contentLength }) => {
     if (destination === url) onProgress?.(contentLength ? bytes / contentLength : 0)
   })
