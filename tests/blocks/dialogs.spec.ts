@@ -44,7 +44,9 @@ test('a typed text stays until it has arrived', async ({ page }) => {
   await page.getByText('askText, the first try fails').click()
   await expect(text).toBeFocused()
   await reject.click()
-  await expect(page.getByText('驳回意见不能为空！')).toBeVisible()
+  const toast = (await page.getByText('驳回意见不能为空！').boundingBox())!
+  const { y, height } = (await reject.boundingBox())!
+  expect(toast.y, 'a toast leaves the question legible').toBeGreaterThan(y + height)
 
   await text.fill('班次没有人接')
   await reject.dblclick()
