@@ -1,5 +1,6 @@
+import { promiseTimeout } from '@vueuse/core'
 import { ios } from '@/platform/device'
-import { sendRequest, type HttpReply, type TransportFailure } from '@/platform/http'
+import { sendRequest, type HttpOutcome, type HttpReply, type TransportFailure } from '@/platform/http'
 import { storedRef } from '@/platform/storage'
 import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
@@ -100,7 +101,7 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
 export interface RequestOptions {
   /** Milliseconds to wait for the answer */
   timeout?: number
-  /** For polling: times out soon after the time that answers take on this net, as the next request follows anyway. */
+  /** For polling: while no answer comes, the same is asked anew beside it. */
   repeated?: boolean
   /** Covers the page until the answer is there or the user cancels, as while something is saved. */
   masked?: boolean
@@ -110,9 +111,18 @@ export interface RequestOptions {
   signal?: AbortSignal
 }
 
-const shortestPatience = 5000
-/** The timeout of `repeated` requests by their path: twice the time that the last answer took, and growing while none comes. */
-const patience = new Map<string, number>()
+/** In milliseconds. An iPhone has six connections, and what hangs keeps its own, called back or not. */
+const untilAskedAnew = 10_000
+
+/** What was asked in a dead spot may hang long after it. What is asked later doesn't, so the first outcome counts. */
+async function askAnew(ask: () => Promise<HttpOutcome>): Promise<HttpOutcome> {
+  const asked: Promise<HttpOutcome | undefined>[] = []
+  for (;;) {
+    asked.push(ask())
+    const outcome = await Promise.race([...asked, promiseTimeout(untilAskedAnew)])
+    if (outcome) return outcome
+  }
+}
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
@@ -121,15 +131,13 @@ export async function exchange(
   method: 'GET' | 'POST',
   path: string,
   data: object | string = {},
-  { signal, repeated = false, timeout }: RequestOptions = {}
+  { signal, repeated = false, timeout = timeouts.request }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
   // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
   const sentToken = path.includes('/public/') ? undefined : (token.value ?? '')
   const type = typeOf(path)
   const position = envConfig.runContext === 'prod' ? currentLocation.value : undefined
-  const usual = repeated ? (patience.get(path) ?? shortestPatience) : timeouts.request
-  const asked = performance.now()
-  const outcome = await sendRequest({
+  const request = {
     url: getDomain(type) + path,
     method,
     headers: {
@@ -146,12 +154,10 @@ export async function exchange(
     query: method === 'GET' && typeof data === 'object' ? data : undefined,
     // Text is sent as it is, such as a bare id.
     body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
-    timeout: timeout ?? usual,
+    timeout,
     signal
-  })
-  if (repeated && (!('failure' in outcome) || outcome.failure === 'timeout')) {
-    patience.set(path, Math.min(Math.max(2 * (performance.now() - asked), shortestPatience), timeouts.request))
   }
+  const outcome = await (repeated ? askAnew(() => sendRequest(request)) : sendRequest(request))
   if ('failure' in outcome) {
     const { failure } = outcome
     return { error: true, msg: transportTexts[failure], reported: signal?.aborted, lost: true, late: failure === 'timeout' }

@@ -3,10 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { askWhile } from '@/core/polling'
 import { myRequest } from '@/core/requests'
 
-const net = vi.hoisted(() => ({ takes: 0, timeouts: [] as number[] }))
+const net = vi.hoisted(() => ({ takes: 0, asked: 0 }))
 vi.mock('@/platform/http', () => ({
   sendRequest: ({ timeout }: { timeout: number }) => {
-    net.timeouts.push(timeout)
+    net.asked += 1
     const isTooSlow = net.takes > timeout
     const outcome = isTooSlow ? { failure: 'timeout' } : { reply: { status: 200, headers: {}, body: { code: 0, data: {} } } }
     return new Promise((resolve) => setTimeout(resolve, Math.min(net.takes, timeout), outcome))
@@ -14,11 +14,11 @@ vi.mock('@/platform/http', () => ({
 }))
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
 
-test('on a slow net questions get the time they need, and one odd answer is not the last', async () => {
+test('slow answers are waited for, one odd answer is not the last, and what hangs is asked anew every 10 s', async () => {
   let answers = 0
   const scope = effectScope()
   scope.run(() =>
@@ -36,9 +36,15 @@ test('on a slow net questions get the time they need, and one odd answer is not 
   await vi.advanceTimersByTimeAsync(60_000)
   expect(answers).toBeGreaterThan(2)
 
-  // Where the net is quick again, what hangs isn't waited for so long.
+  // What was asked in a dead spot of which the phone knows nothing never comes back.
+  net.takes = Infinity
+  await vi.advanceTimersByTimeAsync(15_000)
+  const before = { answers, asked: net.asked }
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(answers).toBe(before.answers)
+  expect(net.asked - before.asked).toBeLessThanOrEqual(8)
   net.takes = 100
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect(net.timeouts.at(-1)).toBeLessThanOrEqual(5000)
+  await vi.advanceTimersByTimeAsync(10_500)
+  expect(answers).toBeGreaterThan(before.answers)
   scope.stop()
 })

@@ -40,8 +40,7 @@ export const trip = createWalk<Trip>('vehicle_trip', (point, { id }) => unsent.a
 /** Since when the back end itself is at a loss with the next point */
 let failingSince: number | undefined
 
-const send = (point: TripPoint) =>
-  myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point, { repeated: true })
+const send = (point: TripPoint) => myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point)
 
 function settle(count: number) {
   failingSince = undefined
