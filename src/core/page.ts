@@ -1,28 +1,38 @@
+import { getCurrentScope, watch } from 'vue'
 import { openLayer, usePageOnTop } from '@/platform/pages'
 import { askChoice, askText, closeWithSuccess, confirm, laterOnThisPage, toastSuccess } from './feedback'
 import { back, choose, openPage, replace, switchTab } from './navigation'
 
 /**
- * What a page does to the app. It may have waited for something first: after the user has moved on, it opens, closes and
- * asks nothing any more, and whoever awaits an answer gets none.
+ * What a page does to the app. It may have waited for something first: after the user has moved on, it opens and asks
+ * nothing any more, and whoever awaits an answer gets none. What ends the page waits for them, as they may come back from an
+ * alert to a form that was sent meanwhile.
  */
 export function usePage() {
   const isOnTop = usePageOnTop()
   const whileHere = <Act extends (...values: never[]) => unknown>(act: Act) =>
     ((...values) => (isOnTop() ? act(...values) : Promise.resolve())) as Act
 
+  const scope = getCurrentScope()!
+  const onceHere =
+    <Values extends unknown[]>(act: (...values: Values) => unknown) =>
+    (...values: Values) => {
+      if (isOnTop()) act(...values)
+      else if (scope.active) scope.run(() => watch(isOnTop, () => act(...values), { once: true }))
+    }
+
   return {
     openPage: whileHere(openPage),
-    replace: whileHere(replace),
+    replace: onceHere(replace),
     choose: whileHere(choose),
-    back: whileHere(back),
-    switchTab: whileHere(switchTab),
+    back: onceHere(back),
+    switchTab: onceHere(switchTab),
     openLayer: whileHere(openLayer),
     confirm: whileHere(confirm),
     askText: whileHere(askText),
     askChoice: whileHere(askChoice),
-    toastSuccess: whileHere(toastSuccess),
-    closeWithSuccess: whileHere(closeWithSuccess),
-    later: whileHere(laterOnThisPage)
+    toastSuccess: onceHere(toastSuccess),
+    closeWithSuccess: onceHere(closeWithSuccess),
+    later: onceHere(laterOnThisPage)
   }
 }

@@ -43,3 +43,25 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
   await page.getByRole('button', { name: '立即响应' }).click()
   await expect(page.locator('.page.shown').getByText('响应该事件')).toBeVisible()
 })
+
+test('whoever waits while something is sent can leave for an alert, and finds it sent', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/mine/mineList/feedback/addFeedback/addFeedback')
+  await page.getByPlaceholder('请输入标题').fill('地图')
+  await page.getByPlaceholder('请输入内容').fill('显示得太慢')
+  await report('孙浩')
+  const details = page.getByRole('alert').getByRole('button', { name: '查看详情' })
+  await patient(details).toBeVisible()
+
+  const save = 'api/app/user/myCenterApi/save'
+  backend.behave(save, { delay: 4000 })
+  const sent = page.waitForResponse(new RegExp(save))
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('加载中')).toBeVisible()
+  await details.click()
+  await expect(page.getByRole('button', { name: '处理中' })).toBeVisible()
+  await sent
+  await page.goBack()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByText('地图')).toBeHidden()
+})

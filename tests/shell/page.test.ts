@@ -45,6 +45,20 @@ test('a page does nothing to the app any more once the user has moved on', async
   expect(topPage.value?.path).toBe('form')
 })
 
+test('a form that was sent while an alert was read closes once the user is back on it', async () => {
+  let actions: ReturnType<typeof usePage> | undefined
+  show({ form: { setup: () => ((actions = usePage()), () => null) }, alert: empty })
+  openPage('/form')
+  const { back } = await vi.waitUntil(() => actions)
+  openPage('/alert')
+  back()
+  await nextTick()
+  expect(topPage.value?.path).toBe('alert')
+  closePages()
+  await nextTick()
+  expect(topPage.value?.path).toBe('home')
+})
+
 test('a page that throws can be tried again and left', async () => {
   const record: { place?: { name: string } } = {}
   show({ record: () => h('p', record.place!.name) })
