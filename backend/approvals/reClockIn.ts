@@ -78,12 +78,12 @@ const reClockInApprovals = approvalKind({
 })
 
 /** A day that went well says nothing. */
-const marks: Record<AttendanceDayStatus, Omit<CalendarDay, 'day'> | undefined> = {
-  ABSENTEEISM: { status: 'WORK', statusComment: '缺卡' },
-  BE_LATE: { status: 'BELATE', statusComment: '迟到' },
-  EARLY_OUT: { status: 'EARLYOUT', statusComment: '早退' },
-  LEAVE: { status: 'LEAVE', statusComment: '请假' },
-  TEMPORARILY_TRANSFER: { status: 'CHANGE', statusComment: '调班' },
+const marks: Record<AttendanceDayStatus, CalendarDay['status'] | undefined> = {
+  ABSENTEEISM: 'WORK',
+  BE_LATE: 'BELATE',
+  EARLY_OUT: 'EARLYOUT',
+  LEAVE: 'LEAVE',
+  TEMPORARILY_TRANSFER: 'CHANGE',
   NORMAL: undefined
 }
 
@@ -91,8 +91,8 @@ export const reClockInOperations = handlers({
   'api/app/work/repairCheckApi/getMonthData'({ data: { month }, user, now }) {
     return getDayList(`${month}-01`, dayIn(month, `${month}-31`)).flatMap((day) => {
       const attendance = attendanceOn(user, day, now)
-      const mark = attendance && marks[attendance.status]
-      return mark ? { day, ...mark } : []
+      const status = attendance && marks[attendance.status]
+      return status ? { day, status, statusComment: attendance.info } : []
     })
   },
   'api/app/work/repairCheckApi/repairType': () => types,

@@ -196,8 +196,7 @@ export const recordOf = ({ id, clockInType, time, verdict, address }: Punch): Cl
   address
 })
 
-const recordsOn = (user: Person, day: string) =>
-  punches.filter((punch) => punch.userId === user.id && punch.day === day).map(recordOf)
+const punchesOn = (user: Person, day: string) => punches.filter((punch) => punch.userId === user.id && punch.day === day)
 
 const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
   SUCCESS: 'NORMAL',
@@ -208,23 +207,29 @@ const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
 
 const worstFirst: ClockInVerdict[] = ['ABSENTEEISM', 'BELATE', 'EARLYOUT', 'SUCCESS']
 
+const punchesFor = (shift: Scheduling) => punches.filter(({ schedulingId }) => schedulingId === shift.id)
+
+/** Whether somebody has forgotten a punch of shifts that are over, or wasn't there. */
+export const lackPunches = (shifts: Scheduling[], now: Date) =>
+  shifts.some((shift) => shift.day < dayText(now) && punchesFor(shift).length < 2)
+
 /** What the day counts as for the user, by the worst of its punches; nothing while that is open. */
 export function attendanceOn(user: Person, day: string, now: Date) {
   if (isOnLeave(user.id, day)) return { date: day, status: 'LEAVE' as const, info: '请假' }
   const shifts = schedulings.filter((scheduling) => scheduling.userId === user.id && scheduling.day === day)
-  if (!shifts.length) return undefined
-  const made = punches.filter(({ schedulingId }) => shifts.some(({ id }) => id === schedulingId))
-  const isMissing = day < dayText(now) && made.length < 2
-  const verdict = isMissing ? 'ABSENTEEISM' : worstFirst.find((worst) => made.some((punch) => punch.verdict === worst))
+  if (lackPunches(shifts, now)) return { date: day, status: 'ABSENTEEISM' as const, info: '缺卡' }
+  const made = shifts.flatMap(punchesFor)
+  const verdict = worstFirst.find((worst) => made.some((punch) => punch.verdict === worst))
   return verdict && { date: day, status: dayStatuses[verdict], info: verdictTexts[verdict] }
 }
 
-/** How long somebody worked, in words. */
-function workTimeOf(day: ClockRecord[]): string {
-  const [start, end] = [day[0], day.at(-1)]
-  if (start?.clockInType !== 'IN' || end?.clockInType !== 'OUT') return ''
-  const minutes = minutesOf(end.time) - minutesOf(start.time)
-  return `工作${Math.floor(minutes / 60)}小时${minutes % 60}分`
+/** How long somebody has worked that day, in words: from each clock-in to the clock-out after it, or until now. */
+export function workTimeOf(made: Punch[], now: Date): string {
+  const minutes = made.reduce((sum, { clockInType, day, time }, index) => {
+    const end = made[index + 1]?.time ?? (day === dayText(now) ? timeText(now) : time)
+    return clockInType === 'IN' ? sum + minutesOf(end) - minutesOf(time) : sum
+  }, 0)
+  return minutes ? `${Math.floor(minutes / 60)}小时${minutes % 60}分钟` : ''
 }
 
 export const attendance = handlers({
@@ -255,9 +260,9 @@ export const attendance = handlers({
   'api/app/work/clockInApi/todayClockInLog': ({ user, now }) => ({
     date: `${now.getMonth() + 1}-${now.getDate()}`,
     week: weekdayText(now).replace('星期', '周'),
-    children: recordsOn(user, dayText(now))
+    children: punchesOn(user, dayText(now)).map(recordOf)
   }),
-  'api/app/work/clockInApi/todayClockInLogList': ({ user, now }) => recordsOn(user, dayText(now)),
+  'api/app/work/clockInApi/todayClockInLogList': ({ user, now }) => punchesOn(user, dayText(now)).map(recordOf),
   'api/app/work/clockInApi/clockInLogList'({ data, user }) {
     const own = punches.filter(({ userId }) => userId === user.id)
     const days = byDay(own, (punch) => ({ ...recordOf(punch), clockInType: typeTexts[punch.clockInType] }))
@@ -275,12 +280,13 @@ export const attendance = handlers({
     }
   },
   'api/app/work/workAttendanceLog/getAttendanceLogByDay'({ data: { day }, user, now }) {
-    const clockInList = recordsOn(user, day)
+    const made = punchesOn(user, day)
+    const worked = workTimeOf(made, now)
     return {
       day,
       week: weekdayText(readDate(day)),
-      workTime: workTimeOf(clockInList),
-      clockInList,
+      workTime: worked && `工作${worked}`,
+      clockInList: made.map(recordOf),
       isRepairCheck: day < dayText(now) && attendanceOn(user, day, now)?.status === 'ABSENTEEISM'
     }
   }

@@ -8,7 +8,7 @@ import { places, toGround, toPosition, type Place, type Position } from '../map/
 import { dayAt, getNow, inDays } from '../moments.ts'
 import { accounts, people, personOf } from '../people/people.ts'
 import { photosAt } from '../photos.ts'
-import { punches, recordOf } from './clockIn.ts'
+import { punches, recordOf, schedulings } from './clockIn.ts'
 import { byDay, found, newId, pageOf, records } from '../records.ts'
 
 type Post = Omit<NearbyPost, 'actualDistance'>
@@ -54,19 +54,25 @@ const errands: [place: Place, type: number, description: string, photos: number]
   [places.forestStation, 2, '', 2]
 ]
 
-/** A post in the morning and again after lunch on most days, an errand on some. */
+/** On most days at work a post, and again after the break; on some an errand between the two. */
 function usualSignIns(userId: string, days: number) {
+  const shift = schedulings.find((scheduling) => scheduling.userId === userId && scheduling.day === inDays(days))
+  if (!shift || !punches.some(({ schedulingId }) => schedulingId === shift.id)) return []
   const luck = (salt: number) => chance(Number(userId), days, salt)
-  const time = (hour: number) => timeText(new Date(dayAt(days).getTime() + (hour + luck(hour)) * 3_600_000))
+  const start = dayAt(days, shift.shift.start).getTime()
+  /** So long after the shift began, and up to half an hour more */
+  const time = (hours: number) => timeText(new Date(start + (hours + luck(10 + hours) / 2) * 3_600_000))
   const place = posts[Math.floor(luck(0) * 6)]!
-  const at = (signType: 'ARRIVEPOST' | 'LEAVEPOST', hour: number) =>
-    signInAt(userId, days, time(hour), place, { signType, scenicPostId: place.id, image: '' })
+  const at = (signType: 'ARRIVEPOST' | 'LEAVEPOST', hours: number) =>
+    signInAt(userId, days, time(hours), place, { signType, scenicPostId: place.id, image: '' })
   const [target, type, description, photos] = oneOf(errands, Number(userId), days, 1)
   const image = photosAt(Math.floor(luck(2) * 500), photos)
   const errand: SignDetails = { signType: 'GOOUT', signTypeId: signTypes[type]!.id, description, image }
+  const isAtPost = luck(3) > 0.2
   return [
-    ...(luck(3) > 0.2 ? [at('ARRIVEPOST', 8), at('LEAVEPOST', 11), at('ARRIVEPOST', 13), at('LEAVEPOST', 16)] : []),
-    ...(luck(4) > 0.6 ? [signInAt(userId, days, time(17), target, errand)] : [])
+    ...(isAtPost ? [at('ARRIVEPOST', 0.5), at('LEAVEPOST', 3)] : []),
+    ...(luck(4) > 0.6 ? [signInAt(userId, days, time(3.5), target, errand)] : []),
+    ...(isAtPost ? [at('ARRIVEPOST', 4.5), at('LEAVEPOST', 6.5)] : [])
   ]
 }
 

@@ -1,8 +1,11 @@
 import type { AttendanceUserRow, DeptDay, Punctuality, Situation, StaffType } from '../../src/areas/figures/attendance/api'
+import type { AttendanceDayStatus } from '../../src/areas/duty/clockIn/api'
 import { dayText, getDayList } from '../../src/core/dates.ts'
 import { chance } from '../chance.ts'
 import { handlers } from '../handlers.ts'
 import { leaveOn } from '../approvals/leave.ts'
+import { attendanceOn } from '../duty/clockIn.ts'
+import { getNow } from '../moments.ts'
 import { departments, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
 import { swapPartnerOn } from '../approvals/shiftSwaps.ts'
@@ -13,6 +16,7 @@ import {
   countDays,
   daysOf,
   groupOf,
+  isAmiss,
   isManager,
   staffOf,
   workDayOf,
@@ -22,25 +26,35 @@ import {
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
 
 /** How far a punch is off its shift, in words. */
-function durationOf({ shifts, punches }: WorkDay, verdict: string): string | undefined {
-  const punch = punches.find((candidate) => candidate.verdict === verdict)
+function durationOf({ shifts, punches }: WorkDay, type: 'BELATE' | 'EARLYOUT'): string | undefined {
+  const punch = punches.find((punch) => isAmiss(punch) && (punch.clockInType === 'IN') === (type === 'BELATE'))
   const shift = shifts.find(({ id }) => id === punch?.schedulingId)?.shift
   if (!punch || !shift) return undefined
   const minutes = Math.abs(minutesOf(punch.time) - minutesOf(punch.clockInType === 'IN' ? shift.start : shift.end))
   return `${punch.clockInType === 'IN' ? '迟到' : '早退'}${minutes}分钟`
 }
 
-const badges = { NOCLOCKIN: '未打卡', NORMAL: '正常', BELATE: '迟到', EARLYOUT: '早退', NOWORK: '休息' }
+const badges: Record<AttendanceDayStatus, string> = {
+  ABSENTEEISM: 'NOCLOCKIN',
+  BE_LATE: 'BELATE',
+  EARLY_OUT: 'EARLYOUT',
+  LEAVE: 'NOWORK',
+  TEMPORARILY_TRANSFER: 'NOWORK',
+  NORMAL: 'NORMAL'
+}
 
-function badgeOf(workDay: WorkDay): keyof typeof badges {
-  if (!workDay.punches.length) return workDay.shifts.length ? 'NOCLOCKIN' : 'NOWORK'
-  return (['BELATE', 'EARLYOUT'] as const).find((type) => belongs[type](workDay)) ?? 'NORMAL'
+/** What the person's own calendar says, as far as it does. */
+function badgeOf({ person, day, shifts, punches }: WorkDay): [status: string, text: string] {
+  const attendance = attendanceOn(person, day, getNow())
+  if (attendance) return [badges[attendance.status], attendance.info]
+  if (punches.length) return ['NORMAL', '正常']
+  return shifts.length ? ['NOCLOCKIN', '未打卡'] : ['NOWORK', '休息']
 }
 
 function rowOf(workDay: WorkDay, type?: Situation | Punctuality): AttendanceUserRow {
   const { person, day, shifts } = workDay
   const { id, name, avatar, deptName, postName } = person
-  const badge = badgeOf(workDay)
+  const [status, text] = badgeOf(workDay)
   const partner = type === 'CHANGE' ? swapPartnerOn(id, day) : undefined
   return {
     id,
@@ -49,8 +63,8 @@ function rowOf(workDay: WorkDay, type?: Situation | Punctuality): AttendanceUser
     avatar,
     deptName,
     postName,
-    clockInStatus: [badge],
-    clockInStatusCommon: [badges[badge]],
+    clockInStatus: [status],
+    clockInStatusCommon: [text],
     schedulingList: shifts.map(({ id, shift }) => ({
       id,
       className: shift.name,
@@ -59,7 +73,7 @@ function rowOf(workDay: WorkDay, type?: Situation | Punctuality): AttendanceUser
     })),
     leaveTypeName: leaveOn(id, day)?.name,
     ...(partner && { toUserName: partner.name, toUserAvatar: partner.avatar, toUserDeptName: partner.deptName }),
-    durationComment: durationOf(workDay, type ?? '')
+    durationComment: type === 'BELATE' || type === 'EARLYOUT' ? durationOf(workDay, type) : undefined
   }
 }
 

@@ -109,7 +109,7 @@ export const clockInFigures = handlers({
     const workDays = workDaysOf(deptId, dateTime)
     return {
       yesClockNum: workDays.filter(attends).length,
-      noClockNum: workDays.filter((workDay) => !attends(workDay)).length,
+      noClockNum: workDays.filter(belongs.WAITCLOCKIN).length,
       inClockNum: punchesOn(deptId, dateTime, 'IN').length,
       outClockNum: punchesOn(deptId, dateTime, 'OUT').length
     }
@@ -125,14 +125,14 @@ export const clockInFigures = handlers({
   'api/app/statistics/clockInApi/noClockUsersList'({ data: { deptId, dateTime }, user }) {
     allowClockIns(user)
     return workDaysOf(deptId, dateTime)
-      .filter((workDay) => !attends(workDay))
+      .filter(belongs.WAITCLOCKIN)
       .map(({ person }) => ranked(person, user))
   },
   'api/app/statistics/clockInApi/clockUserDetailList'({ data: { deptId, dateTime }, user, now }) {
     allowClockIns(user)
     return staffOf(deptId).map((person) => {
-      const { ATTENDANCE, NOCLOCK } = countDays(person, daysOf(dateTime, now), now)
-      return { userId: person.id, avatar: person.avatar, userName: person.name, yesClockDays: ATTENDANCE, noClockDays: NOCLOCK }
+      const { ATTENDANCE, ABSENT } = countDays(person, daysOf(dateTime, now), now)
+      return { userId: person.id, avatar: person.avatar, userName: person.name, yesClockDays: ATTENDANCE, noClockDays: ABSENT }
     })
   },
   'api/app/statistics/clockInApi/publicUserVo'({ data: { userId, dateTime }, user, now }) {
@@ -165,7 +165,7 @@ export const clockInFigures = handlers({
       clockinNumber: days.reduce((sum, day) => sum + workDayOf(person, day).punches.length, 0),
       belateDay: month.BELATE,
       earlyoutDay: month.EARLYOUT,
-      noClockinDay: month.NOCLOCK
+      noClockinDay: month.ABSENT
     }
   },
   'api/app/statistics/statisticsCommonApi/getMonthData'({ data: { userId, yearMonth }, user }) {

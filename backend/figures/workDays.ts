@@ -3,8 +3,9 @@ import { dayText, getDayList } from '../../src/core/dates.ts'
 import { allow } from '../handlers.ts'
 import { mayUse } from '../home/functions.ts'
 import { leaveOn } from '../approvals/leave.ts'
+import { getNow } from '../moments.ts'
 import { people, type Person } from '../people/people.ts'
-import { punches, schedulings, type Punch, type Scheduling } from '../duty/clockIn.ts'
+import { lackPunches, punches, schedulings, type Punch, type Scheduling } from '../duty/clockIn.ts'
 import { swapPartnerOn } from '../approvals/shiftSwaps.ts'
 
 /** Everything there is to one person's day at work. */
@@ -25,6 +26,9 @@ export const workDayOf = (person: Person, day: string): WorkDay => ({
 export const staffOf = (deptId: string) => people.filter((person) => person.deptId === deptId)
 export const isManager = ({ id }: Person) => people.some(({ leaderId }) => leaderId === id)
 
+/** Also who misses half the shift comes late, or leaves early. */
+export const isAmiss = ({ verdict }: Punch) => verdict !== 'SUCCESS'
+
 export const belongs: Record<Situation | Punctuality, (workDay: WorkDay) => boolean> = {
   SCHEDULING: ({ shifts }) => shifts.length > 0,
   CLOCKIN: ({ punches }) => punches.length > 0,
@@ -32,9 +36,10 @@ export const belongs: Record<Situation | Punctuality, (workDay: WorkDay) => bool
   LEAVE: ({ person, day }) => Boolean(leaveOn(person.id, day)),
   CHANGE: ({ person, day }) => Boolean(swapPartnerOn(person.id, day)),
   NOSCHEDULING: ({ shifts, punches }) => !shifts.length && punches.length > 0,
-  NORMAL: ({ punches }) => punches.length > 0 && punches.every(({ verdict }) => verdict === 'SUCCESS'),
-  BELATE: ({ punches }) => punches.some(({ verdict }) => verdict === 'BELATE'),
-  EARLYOUT: ({ punches }) => punches.some(({ verdict }) => verdict === 'EARLYOUT')
+  NORMAL: ({ shifts, punches }) =>
+    punches.length > 0 && punches.every(({ verdict }) => verdict === 'SUCCESS') && !lackPunches(shifts, getNow()),
+  BELATE: ({ punches }) => punches.some((punch) => isAmiss(punch) && punch.clockInType === 'IN'),
+  EARLYOUT: ({ punches }) => punches.some((punch) => isAmiss(punch) && punch.clockInType === 'OUT')
 }
 
 export const groupOf = (deptId: string, day: string, type: Situation | Punctuality) =>
@@ -51,7 +56,7 @@ export function daysOf(month: string, now: Date): string[] {
   return getDayList(`${month}-01`, dayText(new Date(year!, monthOfYear!, 0))).filter((day) => day <= dayText(now))
 }
 
-/** How many of the days a person was there, had off, was late, left early or was missed. */
+/** How many of the days a person was there, had off, was late, left early, forgot a punch or wasn't there at all. */
 export function countDays(person: Person, days: string[], now: Date) {
   const workDays = days.map((day) => workDayOf(person, day))
   const count = (is: (workDay: WorkDay) => boolean) => workDays.filter(is).length
@@ -60,7 +65,8 @@ export function countDays(person: Person, days: string[], now: Date) {
     REST: count(({ shifts }) => !shifts.length),
     BELATE: count(belongs.BELATE),
     EARLYOUT: count(belongs.EARLYOUT),
-    NOCLOCK: count((workDay) => workDay.day < dayText(now) && belongs.WAITCLOCKIN(workDay)),
+    NOCLOCK: count(({ day, shifts }) => lackPunches(shifts, now) && !leaveOn(person.id, day)),
+    ABSENT: count((workDay) => workDay.day < dayText(now) && belongs.WAITCLOCKIN(workDay)),
     SCHEDULED: count(belongs.SCHEDULING),
     NORMAL: count(belongs.NORMAL)
   }

@@ -36,21 +36,25 @@ interface Act {
   seconds: number
 }
 
-const likely: Record<ActKind, number> = { read: 0.55, like: 0.12, collect: 0.05, share: 0.03, video: 0.3 }
+/** Of those who might, and of those who have read it */
+const likely: Record<ActKind, number> = { read: 0.55, like: 0.22, collect: 0.09, share: 0.05, video: 0.55 }
 
-/** Newest first. */
+/** Newest first. Nobody praises or shares what they haven't read. */
 export const acts = records(() =>
   articles
-    .flatMap(({ id, type, published }, place) =>
-      people.flatMap((person, number) =>
-        (Object.keys(likely) as ActKind[])
-          .filter((kind, salt) => chance(place, number, salt) < likely[kind] && (kind !== 'video' || type === 'video'))
-          .map((kind, salt): Act => {
-            const age = getNow().getTime() - published.getTime()
-            const at = new Date(published.getTime() + age * chance(place, number, salt, 1) ** 2)
-            return { userId: person.id, chapterId: id, kind, at, seconds: Math.round(15 + 200 * chance(number, place)) }
-          })
-      )
+    .flatMap(({ id: chapterId, type, published }, place) =>
+      people.flatMap(({ id: userId }, number): Act[] => {
+        if (chance(place, number, 0) >= likely.read) return []
+        const age = getNow().getTime() - published.getTime()
+        const at = new Date(published.getTime() + age * chance(place, number, 1) ** 2)
+        const others = (['like', 'collect', 'share', 'video'] as const).filter(
+          (kind, salt) => chance(place, number, salt + 2) < likely[kind] && (kind !== 'video' || type === 'video')
+        )
+        return [
+          ...others.map((kind) => ({ userId, chapterId, kind, at, seconds: 0 })),
+          { userId, chapterId, kind: 'read', at, seconds: Math.round(15 + 200 * chance(number, place)) }
+        ]
+      })
     )
     .sort((one, other) => other.at.getTime() - one.at.getTime())
 )

@@ -1,4 +1,4 @@
-import { dayText, timeText } from '../../src/core/dates.ts'
+import { dayText } from '../../src/core/dates.ts'
 import { getLength, pointsOf, type MapPoint } from '../../src/core/points.ts'
 import { chance, oneOf } from '../chance.ts'
 import { spotOf } from '../figures/posts.ts'
@@ -12,7 +12,7 @@ import { along } from '../map/ways.ts'
 import { getNow, minuteText } from '../moments.ts'
 import { people, personOf, type Person } from './people.ts'
 import { photoAt } from '../photos.ts'
-import { recordOf } from '../duty/clockIn.ts'
+import { recordOf, workTimeOf } from '../duty/clockIn.ts'
 import { trail } from '../duty/trail.ts'
 import { found } from '../records.ts'
 import { posts, recordOfSignIn, signIns } from '../duty/signIn.ts'
@@ -105,9 +105,6 @@ export const staffMapOperations = handlers({
     const person = personOf(data.id)
     const { punches, shifts } = workDayOf(person, dayText(now))
     const start = punches.find(({ clockInType }) => clockInType === 'IN')
-    const end = punches.findLast(({ clockInType }) => clockInType === 'OUT')?.time ?? timeText(now)
-    const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
-    const minutes = start ? Math.max(minutesOf(end) - minutesOf(start.time), 0) : 0
     return {
       id: person.id,
       name: person.name,
@@ -116,7 +113,7 @@ export const staffMapOperations = handlers({
       phoneNumber: person.phoneNumber,
       todayWorkTime: start?.time.slice(0, 5) ?? '',
       userWorkStatusComment: start ? recordOf(start).statusComment : '未打卡',
-      todayWorkDuration: start ? `${Math.floor(minutes / 60)}小时${minutes % 60}分钟` : '',
+      todayWorkDuration: workTimeOf(punches, now),
       todaySteps: stepsOf(person),
       schedulingClass: shifts.map(({ shift }) => `${shift.name}${shift.start}-${shift.end}`).join('、') || '休息',
       signPostName: postOf(person)?.scenicPostName ?? '',

@@ -2,7 +2,7 @@ import type { DriveCheckItem, DriveCheck } from '../../src/areas/vehicles/driveC
 import type { MileageReport } from '../../src/areas/vehicles/mileageReports/api'
 import type { VehicleHandover } from '../../src/areas/vehicles/handovers/api'
 import { dayText } from '../../src/core/dates.ts'
-import { getDistance } from '../../src/core/points.ts'
+import { getDistance, getLength } from '../../src/core/points.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { inDays, momentText } from '../moments.ts'
@@ -111,6 +111,15 @@ const minutesOf = ({ leaveTime, arriveTime }: Trip) =>
 const sum = (numbers: readonly (number | undefined)[]) => numbers.reduce<number>((whole, number = 0) => whole + number, 0)
 const rounded = (value: number) => Math.round(value * 10) / 10
 
+/** In km/h, from when the trips began until they ended. */
+function speedOf(driven: readonly Trip[]): number {
+  const over = driven.flatMap(({ leaveTime, arriveTime, track }) =>
+    arriveTime ? { metres: getLength(track), time: arriveTime.getTime() - leaveTime.getTime() } : []
+  )
+  const time = sum(over.map(({ time }) => time))
+  return time ? rounded((sum(over.map(({ metres }) => metres)) / time) * 3600) : 0
+}
+
 function totalsOf(day: readonly Trip[]) {
   const minutes = sum(day.map(minutesOf))
   const totalMileage = rounded(sum(day.map(kilometresOf)))
@@ -123,7 +132,7 @@ function totalsOf(day: readonly Trip[]) {
     totalTime: rounded(minutes / 60),
     averagePeople: each(totalPeople),
     averageTrip: each(totalMileage),
-    averageSpeed: minutes ? rounded((totalMileage / minutes) * 60) : 0,
+    averageSpeed: speedOf(day),
     averageUseTime: `${each(minutes)}分钟`
   }
 }
@@ -198,8 +207,7 @@ export const drivingOperations = handlers({
     if (trip.arriveTime) throw new Refusal('行程已结束')
     const site = found(sites, data.arriveSiteId, '请选择到达站点')
     Object.assign(trip, { arriveSiteId: site.id, arriveTime: now })
-    const [userTime, mileage] = [minutesOf(trip)!, kilometresOf(trip)]
-    return { userTime, mileage, averageSpeed: rounded((mileage / userTime) * 60) }
+    return { userTime: minutesOf(trip)!, mileage: kilometresOf(trip), averageSpeed: speedOf([trip]) }
   },
   'api/app/vehicle/vehicleTripLogApi/vehicleTripLogRecord'({ data, user }) {
     const day = tripsOn(user, data.day)
