@@ -49,6 +49,9 @@ export class Refusal extends Error {
   }
 }
 
+/** Says that somebody was faster. Pages show what has become of the record. */
+export const outdated = '已有变动，请看最新内容'
+
 /** Refuses whoever may not: allow(ticket.userId === user.id). */
 export function allow(may: boolean, otherwise = '您没有操作权限'): asserts may {
   if (!may) throw new Refusal(otherwise)

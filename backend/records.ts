@@ -43,7 +43,7 @@ export function found<Row extends { id: string }>(rows: readonly Row[], id: stri
 }
 
 /** Refuses a name that another record has. */
-export function allowName(rows: readonly { id: string; name: string }[], { id, name }: { id?: string; name: string }) {
+export function allowName(rows: readonly { id: string; name: string }[], { id, name }: { id?: string | null; name: string }) {
   const known = rows.find((row) => row.name === name.trim())
   if (known && known.id !== id) throw new Refusal('该名称已存在')
 }

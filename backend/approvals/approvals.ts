@@ -11,7 +11,7 @@ import type { ApprovalModel } from '../../src/core/operations'
 import { approvalKinds, approvalModels } from '../../src/shared/approvals/approvalKinds.ts'
 import type { NoticeSubjects } from '../../src/shared/notices/notices'
 import type { UserRef } from '../../src/shared/people/people'
-import { handlers, Refusal } from '../handlers.ts'
+import { allow, handlers, outdated, Refusal } from '../handlers.ts'
 import { hoursAgo, minuteText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
@@ -224,7 +224,7 @@ export function approvalKind<Row extends Application, Details>(kind: Kind<Row, D
 
   function decide({ data, user, now }: { data: ApprovalDecision; user: Person; now: Date }): NextTask {
     const { application, step } = taskOf(user, data)
-    if (application.instanceId !== data.instanceId) throw new Refusal('已有变动，请返回重新打开')
+    allow(application.instanceId === data.instanceId, outdated)
     if (step.state !== 'ING') throw new Refusal(statusOf(application) === 'WITHDRAW' ? '申请人已撤回' : '已有同事审批')
     const time = minuteText(now)
     Object.assign(step, { state: data.taskOperate, time, content: data.comment })
@@ -302,7 +302,7 @@ function ownOpen(user: Person, isWanted: (application: Application) => boolean) 
     const application = kind.applications.filter(isMadeBy(user)).find(isWanted)
     if (application && statusOf(application) === 'ASSESSING') return { kind, application }
   }
-  throw new Refusal('已有变动，请返回重新打开')
+  throw new Refusal(outdated)
 }
 
 export const approvals = handlers({

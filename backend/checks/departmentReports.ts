@@ -7,7 +7,7 @@ import type {
 } from '../../src/areas/checks/departmentReports/api'
 import { spotName } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
-import { allow, handlers, Refusal } from '../handlers.ts'
+import { allow, handlers, outdated, Refusal } from '../handlers.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
 import { departments, people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
@@ -212,8 +212,6 @@ const next: Record<ReportStatus, ReportStatus[]> = {
   ASSESS_SUCCESS: [],
   ASSESS_FAIL: ['ASSESSING']
 }
-
-const outdated = '已有变动，请返回重新打开'
 
 function tellOf(report: Report, readers: Person[], subType: 'INSPECT' | 'ASSESS' | 'ADMIN' | 'INSPECT_DETAILS', words: string) {
   for (const reader of readers) {

@@ -2,7 +2,7 @@ import type { PlannedShift } from '../../src/areas/duty/planning/api'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers, Refusal } from '../handlers.ts'
 import { inDays } from '../moments.ts'
-import { found, newId, records } from '../records.ts'
+import { allowName, found, newId, records } from '../records.ts'
 
 interface Plan {
   id: string
@@ -32,7 +32,7 @@ export const planOperations = handlers({
   'api/app/work/schedulingPlanApi/get': ({ data }) => found(plans, data.id, '排班计划不存在'),
   'api/app/work/schedulingPlanApi/save'({ data: { id, name, startDay, endDay, details }, user }) {
     allow(mayUse(user, 'ZHIBANJIHUA'))
-    if (plans.some((plan) => plan.name === name && plan.id !== id)) throw new Refusal('已有同名的排班计划')
+    allowName(plans, { id, name })
     if (startDay > endDay) throw new Refusal('结束时间必须大于开始时间')
     const shifts = details.map(({ startTime, endTime, id: shiftId = newId() }) => ({ id: shiftId, startTime, endTime }))
     const form = { name, startDay, endDay, details: shifts }

@@ -1,8 +1,8 @@
 import { mayUse } from '../home/functions.ts'
-import { allow, Envelope, handlers, Refusal } from '../handlers.ts'
+import { allow, Envelope, handlers } from '../handlers.ts'
 import { dayAt, momentText } from '../moments.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
-import { found, newId, records } from '../records.ts'
+import { allowName, found, newId, records } from '../records.ts'
 
 interface Team {
   id: string
@@ -55,7 +55,7 @@ export const teamOperations = handlers({
   },
   'api/app/work/schedulingGroupApi/save'({ data: { id, ...form }, user, now }) {
     allowTeams(user)
-    if (teams.some((team) => team.name === form.name && team.id !== id)) throw new Refusal('已有同名的班组')
+    allowName(teams, { id, name: form.name })
     if (id) Object.assign(found(teams, id, '班组不存在'), form)
     else teams.unshift({ ...form, id: newId(), createTime: momentText(now) })
     return null

@@ -1,5 +1,5 @@
 import type { EventLogEntry, EventTask, EventTaskStatus } from '../../src/areas/emergencies/api'
-import { allow, handlers, Refusal } from '../handlers.ts'
+import { allow, handlers, outdated, Refusal } from '../handlers.ts'
 import { addressAt } from '../map/geocoding.ts'
 import { momentText } from '../moments.ts'
 import { tell } from '../messages/notices.ts'
@@ -120,7 +120,7 @@ export const eventTaskOperations = handlers({
   'api/app/securityManagement/scenicSpotSecurityEventApi/eventLoggingList': ({ data, user }) => taskOf(data.id, user).log,
   'api/app/securityManagement/scenicSpotSecurityEventApi/updateTaskStatus'({ data, user }) {
     const task = taskOf(data.id, user)
-    if (task.status !== data.taskStatus || !isOpen(task)) throw new Refusal('已有变动，请返回重新打开')
+    allow(task.status === data.taskStatus && isOpen(task), outdated)
     task.status = task.status === 'NEW' ? 'ONGOING' : 'FINISHED'
     return null
   },

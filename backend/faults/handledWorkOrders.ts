@@ -1,7 +1,7 @@
 import type { WorkOrderRecord } from '../../src/shared/tickets/workOrders'
 import { firstApprovers, statusOf } from '../approvals/approvals.ts'
 import { mayUse } from '../home/functions.ts'
-import { allow, handlers, Refusal } from '../handlers.ts'
+import { allow, handlers, outdated, Refusal } from '../handlers.ts'
 import { askedForOrder, requisitions } from './requisitions.ts'
 import { momentText } from '../moments.ts'
 import { userRefOf, type Person } from '../people/people.ts'
@@ -45,7 +45,7 @@ const isFor = (user: Person) => (order: WorkOrder) => {
 
 function orderFor(user: Person, id: string, state: 'RECEIVING' | 'PROCESSING') {
   const order = found(workOrders, id, '工单不存在')
-  if (stateOf(order) !== state) throw new Refusal('已有变动，请返回重新打开')
+  allow(stateOf(order) === state, outdated)
   allow(isFor(user)(order))
   return order
 }

@@ -10,7 +10,7 @@ import type {
 import { ticketStates } from '../../src/areas/faults/tickets/ticketStates.ts'
 import { merchants } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
-import { allow, Refusal } from '../handlers.ts'
+import { allow, outdated, Refusal } from '../handlers.ts'
 import { materials, onOffer } from './materials.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import { departments, people, personNamed, personOf, type Person } from '../people/people.ts'
@@ -85,7 +85,7 @@ const step = (ticket: Ticket, user: Person, now: Date, name: string, comment = '
 /** The back end's side of what the pages offer. */
 function demand(ticket: Ticket, user: Person, may: boolean) {
   allow(handles(user)(ticket) && isAssignee(user)(ticket), '该故障单由他人处理')
-  if (!may) throw new Refusal('已有变动，请返回重新打开')
+  allow(may, outdated)
 }
 
 const isRejected = (ticket: Ticket) => shownState(ticket).endsWith('_FAIL')
@@ -214,8 +214,9 @@ export const auditNames: Record<AuditType, string> = { ASSESSMENT: '故障评估
 /** What is to be decided on. What was rejected can still be passed. */
 export function demandAudit(ticket: Ticket, type: AuditType, pass: boolean) {
   const submission = submissionOf(ticket, type)
-  if (!isOver(ticket) && (submission?.status === 'NEW' || (pass && submission?.status === 'REJECT'))) return submission
-  throw new Refusal('已有变动，请返回重新打开')
+  allow(!isOver(ticket), outdated)
+  if (submission?.status === 'NEW' || (pass && submission?.status === 'REJECT')) return submission
+  throw new Refusal(submission?.status === 'TEMPORARY' ? outdated : '已有同事审核')
 }
 
 export function audit(ticket: Ticket, type: AuditType, user: Person, now: Date, pass: boolean, message: string) {

@@ -25,7 +25,7 @@ async function tasksOf(name: string, type: 'todo' | 'history' | 'copyTask') {
 test('only the approver decides, once, and on no other application than the task belongs to', async () => {
   const task = { taskId: 'leave-1-2', instanceId: 'leave-1' }
   await expect(decide('王敏', task)).rejects.toThrow('您没有这个审批任务')
-  await expect(decide('李清', { ...task, instanceId: 'leave-2' })).rejects.toThrow('已有变动，请返回重新打开')
+  await expect(decide('李清', { ...task, instanceId: 'leave-2' })).rejects.toThrow('已有变动，请看最新内容')
   expect(await tasksOf('李清', 'todo')).toHaveLength(3)
 
   expect(await decide('李清', task)).toEqual({ nextApplyId: '2', nextTaskId: 'leave-2-1' })
@@ -52,7 +52,7 @@ test('applicants urge and withdraw what is theirs and still open', async () => {
   await expect(urge('赵建国', 'leave-1-2')).rejects.toThrow()
   await expect(withdraw('李清', 'leave-1')).rejects.toThrow()
   await withdraw('王敏', 'leave-1')
-  await expect(withdraw('王敏', 'leave-1')).rejects.toThrow('已有变动，请返回重新打开')
+  await expect(withdraw('王敏', 'leave-1')).rejects.toThrow('已有变动，请看最新内容')
   await expect(decide('李清', { taskId: 'leave-1-2', instanceId: 'leave-1' })).rejects.toThrow('申请人已撤回')
   expect(await tasksOf('李清', 'todo')).toHaveLength(2)
 })
