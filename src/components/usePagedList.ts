@@ -83,8 +83,8 @@ export function usePagedList<Row>(
   /** The rows with the page of the list that each was on when it was last read. */
   let read: { row: Row; page: number }[] = []
   let nextPage = 1
-  /** Pages that may have changed since they were read. */
-  const stale = new Set<number>()
+  /** Pages that were read since something may have changed. */
+  const fresh = new Set<number>()
   let around: [first: number, last: number] = [0, 39]
   let question = 0
   let asking = false
@@ -124,7 +124,11 @@ export function usePagedList<Row>(
     list.status = 'loading'
     // Once the rows are up to date, the status says whether there is more.
     if (asking) return
+    const total = list.total
     function append(rows: Row[]) {
+      // Others were added or dealt with, which moves all that follow them.
+      if (list.total !== total) fresh.clear()
+      fresh.add(nextPage)
       const known = new Set(list.rows.map(idOf))
       show([...read, ...rows.filter((row) => !known.has(idOf(row))).map((row) => ({ row, page: nextPage }))])
       // The last page may have grown by the time the user comes back to the end.
@@ -139,7 +143,8 @@ export function usePagedList<Row>(
     // Groups may go across pages, so all are read anew.
     if (options.grouped) return [1, lastRead]
     const [first, last] = around
-    return [read[first]?.page ?? lastRead, read[last]?.page ?? lastRead]
+    // New ones may stand before the first row, or have pushed it onto a later page.
+    return [first ? (read[first]?.page ?? lastRead) : 1, read[last]?.page ?? lastRead]
   }
 
   /** Reads a range of pages as a single larger one: the smallest that covers them, aligned as the back end counts. */
@@ -149,20 +154,21 @@ export function usePagedList<Row>(
     const pageNumber = Math.ceil(from / count)
     const first = (pageNumber - 1) * count + 1
     const next = first + count
-    for (let page = first; page < next; page += 1) stale.delete(page)
+    for (let page = first; page < next; page += 1) fresh.add(page)
 
     function insert(rows: Row[]) {
       const ends = alone || isLast(rows, count * pageSize)
       const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
       const ids = new Set(rows.map(idOf))
       const others = alone ? [] : read.filter(({ row }) => !ids.has(idOf(row)))
+      const behind = ends ? [] : others.filter(({ page }) => page >= next)
       show([
         ...others.filter(({ page }) => page < first),
         ...rows.map((row, index) => ({ row, page: pageOf(index) })),
-        ...(ends ? [] : others.filter(({ page }) => page >= next))
+        ...behind
       ])
       if (isLast(rows, count * pageSize)) nextPage = first + Math.floor(rows.length / pageSize)
-      else nextPage = ends ? next : Math.max(nextPage, next)
+      else if (!behind.length) nextPage = next
       list.failedToRefresh = false
     }
 
@@ -177,23 +183,26 @@ export function usePagedList<Row>(
   }
 
   /** Before that, the first rows are yet to come, or on their way. */
-  const hasBegun = () => !list.outdated && (read.length > 0 || !['waiting', 'loading'].includes(list.status))
+  const hasBegun = () => !list.outdated && (fresh.size > 0 || list.status === 'failed')
 
   async function refresh() {
     if (!hasBegun()) return
-    for (const { page } of read) stale.add(page)
+    fresh.clear()
     await quietly(() => renew(pagesAround()))
   }
 
   async function reload() {
-    if (hasBegun()) await renew([1, 1], true)
+    if (!hasBegun()) return
+    fresh.clear()
+    await renew([1, 1], true)
   }
 
   function lookAt(first: number, last: number) {
     around = [first, last]
     const [from, to] = pagesAround()
-    const needed = [...stale].filter((page) => page >= from && page <= to)
-    if (!asking && !list.outdated && needed.length) void quietly(() => renew([Math.min(...needed), Math.max(...needed)]))
+    const needed = Array.from({ length: to - from + 1 }, (_, index) => from + index).filter((page) => !fresh.has(page))
+    if (!asking && !list.outdated && read.length && needed.length)
+      void quietly(() => renew([Math.min(...needed), Math.max(...needed)]))
   }
 
   /** For another question than before. */
@@ -203,7 +212,7 @@ export function usePagedList<Row>(
     list.outdated = list.rows.length > 0
     list.total = undefined
     nextPage = 1
-    stale.clear()
+    fresh.clear()
     list.failedToRefresh = false
     list.status = 'waiting'
   }
@@ -218,10 +227,12 @@ export function usePagedList<Row>(
   }
 
   function remove(...gone: Row[]) {
-    const ids = gone.map(idOf)
-    show(read.filter(({ row }) => !ids.includes(idOf(row))))
-    // The rows behind them have moved up on the back end, which counts should refreshing fail.
-    nextPage = Math.max(nextPage - Math.ceil(gone.length / pageSize), 1)
+    const ids = new Set(gone.map(idOf))
+    const left = list.rows.filter((row) => !ids.has(idOf(row)))
+    // On the back end, too, the rows behind them have moved up.
+    const pageAt = (index: number) => Math.floor(index / pageSize) + 1
+    show(left.map((row, index) => ({ row, page: pageAt(index) })))
+    nextPage = pageAt(left.length)
     return quietly(refresh)
   }
 

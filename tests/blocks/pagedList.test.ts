@@ -98,6 +98,53 @@ test.each(['works', 'fails'])('skips no row after one was deleted, when refreshi
   expect(ids(list)).toEqual(upTo(25).filter((id) => id !== 4))
 })
 
+/** Goes through the list as somebody does who scrolls from the top to the end. */
+async function goThrough(list: PagedRows<{ id: number }>, answer: () => Promise<void>) {
+  for (let first = 0; first < list.rows.length || list.status === 'more'; first += 10) {
+    list.lookAt(first, first + 19)
+    if (first + 20 >= list.rows.length && list.status === 'more') void list.loadNext()
+    await answer()
+    await answer()
+  }
+}
+
+test.each([
+  { what: 'the user has dealt with the first page', first: 20, dealtWith: 10, added: 0, own: true },
+  { what: 'the user has dealt with all that they saw', first: 0, dealtWith: 30, added: 0, own: true },
+  { what: 'a colleague has dealt with the first page', first: 10, dealtWith: 10, added: 0, own: false },
+  { what: 'a page of new ones has come', first: 10, dealtWith: 0, added: 10, own: false }
+])('no row stays out of sight after $what', async ({ first, dealtWith, added, own }) => {
+  const { load, answer, rows } = backEnd(64)
+  const list = usePagedList(load)
+  for (let page = 0; page < 3; page += 1) {
+    void list.loadNext()
+    await answer()
+  }
+  list.lookAt(first, first + 9)
+  const gone = rows.splice(0, dealtWith, ...upTo(added).map((id) => ({ id: 100 + id })))
+  void (own ? list.remove(...gone) : list.refresh())
+  await answer()
+  await answer()
+  await goThrough(list, answer)
+  expect(ids(list)).toEqual(rows.map(({ id }) => id))
+})
+
+test('rows that move up while the user scrolls on are not skipped', async () => {
+  const { load, answer, rows } = backEnd(45)
+  const list = usePagedList(async (page: PageRequest) => {
+    const reply = await load(page)
+    return reply && { data: { ...reply.data, totalElements: rows.length } }
+  })
+  for (const dealtWith of [0, 0, 5]) {
+    rows.splice(0, dealtWith)
+    void list.loadNext()
+    await answer()
+    await answer()
+  }
+  await goThrough(list, answer)
+  expect(ids(list)).toEqual(rows.map(({ id }) => id))
+})
+
 test('asks once more at the end, for the page that was not full', async () => {
   const { load, answer, asked, rows } = backEnd(13)
   const list = usePagedList(load)
