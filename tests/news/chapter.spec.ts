@@ -165,12 +165,19 @@ test('an article that was read counts once, whatever becomes of the answer, and 
   backend.behave(read, { refuse: '系统繁忙' })
   await open(page, `${details}?id=5`)
   await expect(shown(page).locator('article h1')).toBeVisible()
-  const refused = context.waitForEvent('response', (response) => response.url().includes(read))
+  const nextRefusal = () => context.waitForEvent('response', (response) => response.url().includes(read))
+  let refused = nextRefusal()
   await page.goBack()
+  for (const pause of [30_000, 60_000]) {
+    await refused
+    await page.waitForTimeout(500)
+    refused = nextRefusal()
+    await page.clock.fastForward(pause)
+  }
   await refused
-  await page.waitForTimeout(500)
   backend.behave(read, {})
-  await page.clock.fastForward(30_000)
+  await page.waitForTimeout(500)
+  await page.clock.fastForward(120_000)
   await expect.poll(counted).toEqual(['2', '24', '5'])
 })
 

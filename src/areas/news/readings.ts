@@ -8,7 +8,8 @@ import { inOneWindow } from '@/platform/storage'
 interface Reading {
   readonly chapterId: string
   readonly time?: number
-  /** It was refused, and is tried once more after this moment. */
+  readonly refusals?: number
+  /** When it is tried once more that was refused */
   readonly again?: number
 }
 
@@ -16,20 +17,26 @@ interface Reading {
 const readings = personalStoredRef<readonly Reading[]>('readings', [])
 
 const pause = 20_000
+/** By then it has been refused for some six hours. */
+const mostRefusals = 10
+
+const isDue = ({ again = 0 }: Reading) => again < Date.now()
 
 /**
  * Nobody can ask whether a reading has arrived, so what may have isn't sent again. To lose none for that, each waits until
  * the back end has just answered something else.
  */
 async function sendNext() {
+  if (!readings.value.some(isDue)) return pause
   const { error } = await myRequest('GET', 'api/app/study/studyApi/getUserChannel')
-  const next = readings.value.find(({ again = 0 }) => again < Date.now())
+  const next = readings.value.find(isDue)
   if (error || !next) return pause
   readings.value = readings.value.filter((reading) => reading !== next)
-  const { chapterId, time, again } = next
+  const { chapterId, time, refusals = 0 } = next
   const reply = await myRequest('GET', 'api/app/study/studyApi/read', { chapterId, time })
-  if (reply.error && !reply.lost && !reply.reported && !again) {
-    readings.value = [...readings.value, { chapterId, time, again: Date.now() + pause }]
+  if (reply.error && !reply.lost && !reply.reported && refusals < mostRefusals) {
+    const again = Date.now() + pause * 2 ** refusals
+    readings.value = [...readings.value, { chapterId, time, refusals: refusals + 1, again }]
   }
   return 0
 }

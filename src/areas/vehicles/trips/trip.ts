@@ -26,7 +26,7 @@ interface TripPoint extends MapPoint {
 /** While somebody waits for the track to arrive */
 const patience = 5000
 const retryPause = 20_000
-/** So long the back end may fail at a point, or refuse it, before that is given up. */
+/** So long the back end may fail at a point, before it is asked for another one. */
 const longestFault = 60_000
 
 /** What was driven and the back end doesn't have yet, the oldest first: neither the end of a trip nor the next one waits for it. */
@@ -40,7 +40,12 @@ export const trip = createWalk<Trip>('vehicle_trip', (point, { id }) => unsent.a
 /** Since when the back end itself is at a loss with the next point */
 let failingSince: number | undefined
 
-const send = (point: TripPoint) => myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point)
+/** Answers whether the back end takes it, or nothing where there is no getting through. */
+async function offer(point: TripPoint) {
+  const reply = await myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point)
+  if (!reply.error) return true
+  return reply.detail || !(reply.lost || reply.reported) ? false : undefined
+}
 
 function settle(count: number) {
   failingSince = undefined
@@ -48,19 +53,27 @@ function settle(count: number) {
   return true
 }
 
-/** Answers whether it is worth going on. */
-async function sendNext([next, following]: readonly TripPoint[]) {
+/**
+ * Answers whether it is worth going on. What the back end doesn't take is given up once it takes what comes later: the
+ * following point, or the next trip, as one that is over may take nothing more.
+ */
+async function sendNext(points: readonly TripPoint[]) {
+  const [next] = points
   if (!next) return false
-  const reply = await send(next)
-  if (!reply.error) return settle(1)
-  const isRefused = !reply.lost && !reply.reported
-  if (!isRefused && !reply.detail) return false
-  failingSince ??= Date.now()
-  if (Date.now() - failingSince < longestFault) return false
-  // It may itself be at fault.
-  if (following && !(await send(following)).error) return settle(2)
-  if (isRefused) unsent.dropFirst(1)
-  return isRefused
+  const isTaken = await offer(next)
+  if (isTaken) return settle(1)
+  if (isTaken === undefined) return false
+  failingSince ??= performance.now()
+  if (performance.now() - failingSince < longestFault) return false
+  const nextTrip = points.findIndex(({ vehicleTripLogId }) => vehicleTripLogId !== next.vehicleTripLogId)
+  for (const place of [1, nextTrip]) {
+    const later = points[place]
+    if (!later || !(await offer(later))) continue
+    // The back end may have been busy until now.
+    const isTakenNow = await offer(next)
+    return isTakenNow !== undefined && settle(isTakenNow ? 1 : place + 1)
+  }
+  return false
 }
 
 /** Sends what has been driven, in its order. */
