@@ -1,5 +1,4 @@
-import { getCurrentScope, watch } from 'vue'
-import { openLayer, usePageOnTop } from '@/platform/pages'
+import { openLayer, useOnceOnTop, usePageOnTop } from '@/platform/pages'
 import { askChoice, askText, closeWithSuccess, confirm, laterOnThisPage, toastSuccess } from './feedback'
 import { back, choose, openPage, replace, switchTab } from './navigation'
 
@@ -12,14 +11,7 @@ export function usePage() {
   const isOnTop = usePageOnTop()
   const whileHere = <Act extends (...values: never[]) => unknown>(act: Act) =>
     ((...values) => (isOnTop() ? act(...values) : Promise.resolve())) as Act
-
-  const scope = getCurrentScope()!
-  const onceHere =
-    <Values extends unknown[]>(act: (...values: Values) => unknown) =>
-    (...values: Values) => {
-      if (isOnTop()) act(...values)
-      else if (scope.active) scope.run(() => watch(isOnTop, () => act(...values), { once: true }))
-    }
+  const onceHere = useOnceOnTop()
 
   return {
     openPage: whileHere(openPage),

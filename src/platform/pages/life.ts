@@ -1,5 +1,6 @@
 import {
   computed,
+  getCurrentScope,
   hasInjectionContext,
   inject,
   onMounted,
@@ -87,7 +88,7 @@ export function onBackPress(handler: () => boolean) {
 /** For pages opened to choose something: hands the choice to the opener and closes the page. */
 export function usePageFinish<Result>(): (result: Result) => void {
   const { page } = usePage()
-  return (result) => finishPage(page, result)
+  return useOnceOnTop()((result: Result) => finishPage(page, result))
 }
 
 /** For what stands in place of a page that is broken: tries it again. */
@@ -103,6 +104,17 @@ export function usePageRetry(): () => void {
 export function usePageOnTop(): () => boolean {
   const { page } = usePage()
   return () => topPage.value === page
+}
+
+/** Makes an act wait for a user who has gone on to another page, until they are back. */
+export function useOnceOnTop() {
+  const isOnTop = usePageOnTop()
+  const scope = getCurrentScope()!
+  return <Values extends unknown[]>(act: (...values: Values) => unknown) =>
+    (...values: Values) => {
+      if (isOnTop()) act(...values)
+      else if (scope.active) scope.run(() => watch(isOnTop, () => act(...values), { once: true }))
+    }
 }
 
 /** The address of the page that going back leads to. */

@@ -221,10 +221,10 @@ export async function openLayer<Result>(component: Component, props: object = {}
   })
 }
 
-/** Hands the result to the opener and closes the page, unless the user has already moved on. */
+/** Hands the result to the opener and closes the page, which is the uppermost. */
 export function finishPage(page: StackedPage, result: unknown) {
   page.settle(result)
-  if (topPage.value === page) closePages()
+  closePages()
 }
 
 export function replacePage(address: string, query?: object) {
