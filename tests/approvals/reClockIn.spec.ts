@@ -104,7 +104,7 @@ test('without types, reasons and approvers there is another try, and nothing to 
   await press(page, '刷新')
   await expect(shown(page).getByRole('button', { name: '补卡类型' })).toContainText('忘记打卡')
   await press(page, '提交申请')
-  await expect(page.locator('.toast')).toHaveText('审批人没有加载出来，点提交会重试')
+  await expect(page.locator('.toast')).toHaveText('审批人没有加载出来，提交时会重试')
   backend.behave(approvers, {})
   await press(page, '提交申请')
   await expect(shown(page).getByRole('checkbox', { name: '李清' })).toBeVisible()

@@ -4,11 +4,11 @@ import type { UserRef } from '@/shared/people/people'
 
 const people = (...ids: string[]) => ids.map((id) => ({ id, name: id, avatar: '', postName: '' }))
 
-function ask(keepsWhenRefused = false) {
+function ask(options: Parameters<typeof useApprovers>[1] = {}) {
   const replies: ((found?: UserRef[]) => void)[] = []
   const approvers = useApprovers(
     () => new Promise<{ data: UserRef[] } | undefined>((resolve) => replies.push((data) => resolve(data && { data }))),
-    { keepsWhenRefused }
+    options
   )
   return { approvers, replies }
 }
@@ -35,7 +35,7 @@ test.each([
   ['nobody', false, [], 0],
   ['all', true, ['2'], 2]
 ])('a tick made while asking stays, and a refusal leaves %s', async (_, keeps, ticked, left) => {
-  const { approvers, replies } = ask(keeps)
+  const { approvers, replies } = ask({ keepsWhenRefused: keeps })
   approvers.find()
   approvers.ticked = ['2']
   replies[0]!(people('2', '3'))
@@ -47,4 +47,23 @@ test.each([
   await approvers.settled()
   expect(approvers.ticked).toEqual(ticked)
   expect(approvers.candidates).toHaveLength(left)
+})
+
+test.each([
+  ['has to ask somebody', false, '请选择审批人！'],
+  ['may ask nobody', true, undefined]
+])('who %s sees a choice that came late before anything is sent', async (_, optional, later) => {
+  const { approvers, replies } = ask({ optional })
+  const press = async (found?: UserRef[]) => {
+    const settled = approvers.settled()
+    replies.pop()?.(found)
+    await settled
+    return approvers.missing
+  }
+  approvers.find()
+  expect(await press()).toBe('审批人没有加载出来，提交时会重试')
+  expect(await press(people('1', '2'))).toBe('请选择审批人！')
+  expect(await press()).toBe(later)
+  approvers.tick(['2'])
+  expect(await press()).toBeUndefined()
 })

@@ -166,6 +166,8 @@ test('a new price leaves the stock as a colleague has changed it, and who change
 })
 
 test('spare parts that were withdrawn are asked for anew', async ({ page, signIn }) => {
+  const approvers = 'api/app/material/materialSparePartApplyApi/getStartUserList'
+  backend.behave(approvers, { disconnect: true })
   await signIn('technician')
   await open(page, `${supplies}/apply/recordList/recordList?type=2`)
   await card(page, '水晶头').click()
@@ -175,6 +177,10 @@ test('spare parts that were withdrawn are asked for anew', async ({ page, signIn
   await expect(shown(page)).toContainText('申领合计：11')
   await shown(page).getByRole('button', { name: '移除水晶头' }).click()
   await expect(shown(page)).toContainText('申领合计：1')
+  // Nobody has to be asked, but nobody is left out unseen.
+  backend.behave(approvers, {})
+  await press(page, '提交申请单')
+  await expect(page.locator('.toast')).toHaveText('请选择审批人！')
   await press(page, '提交申请单')
   await expect(page.getByText('提交成功')).toBeVisible()
   const [sent] = backend.sent('api/app/material/materialSparePartApplyApi/save')

@@ -7,6 +7,10 @@ interface Options {
   keepsWhenRefused?: boolean
   /** What the form needs first, in words. */
   needs?: string
+  /** The applicant may ask nobody, if that is their choice. */
+  optional?: boolean
+  /** What those read who have ticked nobody. */
+  reminder?: string
 }
 
 export type Approvers = ReturnType<typeof useApprovers>
@@ -17,9 +21,11 @@ export type Approvers = ReturnType<typeof useApprovers>
  */
 export function useApprovers(
   ask: () => Promise<{ data?: UserRef[] } | undefined>,
-  { keepsWhenRefused = false, needs = '' }: Options = {}
+  { keepsWhenRefused = false, needs = '', optional = false, reminder = '请选择审批人！' }: Options = {}
 ) {
   const ticked = ref<string[]>([])
+  /** They came while the form was being sent. */
+  const unseen = ref(false)
   const found = createAnswer(ask)
   const asked = ref<Promise<void>>()
 
@@ -40,21 +46,30 @@ export function useApprovers(
 
   const find = () => void (asked.value = askAnew())
 
+  /** Why there are no candidates, as long as there may yet be some. */
+  const emptyText = computed(() => {
+    if (found.failed && !candidates.value.length) return '审批人没有加载出来，提交时会重试'
+    if (found.answer) return undefined
+    return asked.value ? '加载中' : needs
+  })
+
   return reactive({
     ticked,
     tick: (ids: string[]) => void (ticked.value = ids),
     candidates,
-    /** Why there are no candidates, as long as there may yet be some. */
-    emptyText: computed(() => {
-      if (found.failed && !candidates.value.length) return '审批人没有加载出来，点提交会重试'
-      if (found.answer) return undefined
-      return asked.value ? '加载中' : needs
-    }),
+    emptyText,
     find,
     /** For sending the form: the last change may still be waiting for its candidates, or has got none. */
     async settled() {
+      const isNew = !candidates.value.length
       if (found.failed) find()
       await asked.value
-    }
+      unseen.value = isNew && candidates.value.length > 0
+    },
+    /** What the form still lacks once that is settled, in words. */
+    missing: computed(() => {
+      if (ticked.value.length) return undefined
+      return emptyText.value ?? (optional && !unseen.value ? undefined : reminder)
+    })
   })
 }
