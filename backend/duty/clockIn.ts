@@ -94,7 +94,7 @@ function usualPunches({ id, userId, day, shift }: Scheduling): Punch[] {
     time: timeText(new Date(midnight + minute * 60_000)),
     ...gate,
     verdict: judge(clockInType, shift, Math.floor(minute)),
-    todaySteps: Math.round(luck(5) * 12_000)
+    todaySteps: Math.round((clockInType === 'IN' ? 200 : 4_000) * (1 + 2 * luck(5)))
   })
   if (luck(0) > 0.98 || isOnLeave(userId, day)) return []
   return [

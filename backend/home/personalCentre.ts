@@ -7,6 +7,7 @@ import { isOnLeave } from '../approvals/leave.ts'
 import { hoursAgo, inDays, minuteText } from '../moments.ts'
 import { leads, personOf, type Person } from '../people/people.ts'
 import { schedulings } from '../duty/clockIn.ts'
+import { metresPerStep, stepsBefore, workStepsOf } from '../duty/trail.ts'
 import { pageOf } from '../records.ts'
 
 const shiftsOn = (userId: string, day: string) =>
@@ -20,19 +21,15 @@ function personSeenBy(user: Person, userId: string): Person {
 }
 
 const stepDays = 30
-const metresPerStep = 0.65
-
-/** Before anybody has clocked in today, the phone had already counted some. */
-const initSteps = 320
-
 function stepsOn(user: Person, days: number): StepDay {
   const day = inDays(-days)
-  const workSteps = days && shiftsOn(user.id, day).length ? 3000 + Math.round(chance(Number(user.id), days) * 13_000) : 0
+  const usual = shiftsOn(user.id, day).length ? 3000 + Math.round(chance(Number(user.id), days) * 13_000) : 0
+  const workSteps = days ? usual : workStepsOf(user.id)
   return {
     week: days ? weekdayText(readDate(day)) : '今天',
     weekDate: day.slice(5),
     workSteps,
-    kilometre: Math.round((workSteps * metresPerStep) / 100) / 10
+    kilometre: Math.round((workSteps * metresPerStep) / 10) / 100
   }
 }
 
@@ -71,7 +68,9 @@ export const personalCentreOperations = handlers({
       Array.from({ length: stepDays }, (_, days) => stepsOn(user, days)),
       data
     ),
-  'api/app/user/myCenterApi/todayStepsUserInfo': ({ data, user: { name, postName, avatar } }) => {
-    return { name, postName, avatar, workSteps: Math.max(Number(data.todaySteps) - initSteps, 0), initSteps }
+  'api/app/user/myCenterApi/todayStepsUserInfo': ({ data, user: { id, name, postName, avatar } }) => {
+    const initSteps = stepsBefore(id)
+    const workSteps = Math.max(Number(data.todaySteps) - initSteps, workStepsOf(id))
+    return { name, postName, avatar, workSteps, initSteps }
   }
 })

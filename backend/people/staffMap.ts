@@ -13,7 +13,7 @@ import { getNow, minuteText } from '../moments.ts'
 import { people, personOf, type Person } from './people.ts'
 import { photoAt } from '../photos.ts'
 import { recordOf, workTimeOf } from '../duty/clockIn.ts'
-import { trail } from '../duty/trail.ts'
+import { metresPerStep, trailOf, workStepsOf } from '../duty/trail.ts'
 import { found } from '../records.ts'
 import { posts, recordOfSignIn, signIns } from '../duty/signIn.ts'
 
@@ -24,7 +24,7 @@ const reached = ({ id }: Person) => 0.2 + 0.6 * chance(Number(id), 7)
 
 /** Today's way: what the phone has reported, or for those without one a usual round, which begins where they stand. */
 function wayOf(person: Person): MapPoint[] {
-  const reported = pointsOf(trail.filter(({ userId }) => userId === person.id))
+  const reported = pointsOf(trailOf(person.id))
   if (reported.length) return reported
   if (!punchesOf(person).length) return []
   return along(ways[Number(person.id) % ways.length]!, [0.1, reached(person)], 25, 4)
@@ -33,9 +33,9 @@ function wayOf(person: Person): MapPoint[] {
 const punchesOf = (person: Person) => workDayOf(person, dayText(getNow())).punches
 const isOnDuty = (person: Person) => punchesOf(person).at(-1)?.clockInType === 'IN'
 
-/** What the phone has counted today, or as many as the way takes. */
+/** What the phone has counted at work today, or as many as the way takes. */
 const stepsOf = (person: Person) =>
-  Number(trail.findLast(({ userId }) => userId === person.id)?.workSteps ?? Math.round(getLength(wayOf(person)) / 0.75))
+  trailOf(person.id).length ? workStepsOf(person.id) : Math.round(getLength(wayOf(person)) / metresPerStep)
 
 const postOf = ({ id }: Person) => {
   const last = signIns.findLast(
