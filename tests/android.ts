@@ -80,7 +80,11 @@ function makeUpPhone(android: 9 | 14) {
     Network: { getStatus: () => ({ connected: true }) },
     SplashScreen: { hide: () => {} },
     ScreenOrientation: { lock: () => {} },
-    SystemBars: { setStyle: () => {} }
+    SystemBars: { setStyle: () => {} },
+    SystemSettings: {
+      checkPermissions: () => ({ camera: 'denied', exactLocation: 'granted' }),
+      open: ({ page }) => phone.opened.push(String(page))
+    }
   }
 
   function tell(event: string, data: object) {
@@ -141,8 +145,8 @@ export async function becomeAndroidApp(page: Page, android: 9 | 14 = 14) {
     /** Another app or a web page opens this one. */
     openLink: (url: string) => page.evaluate((url) => window.phone.tell('App.appUrlOpen', { url }), url),
     allowStorage: () => page.evaluate(() => void (window.phone.allowsStorage = true)),
-    /** The names of the files that were handed to other apps. */
-    openedFiles: () => page.evaluate(() => window.phone.opened)
+    /** What was opened beside the app: files by their names, and settings */
+    opened: () => page.evaluate(() => window.phone.opened)
   }
 }
 

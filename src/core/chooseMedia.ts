@@ -1,5 +1,7 @@
 import { capture, chooseFromAlbum, type MediaKind } from '@/platform/camera'
+import { isAllowed } from '@/platform/native'
 import { askChoice, toast } from './feedback'
+import { askToAllow } from './permissions'
 
 export interface MediaSources {
   kinds?: readonly MediaKind[]
@@ -16,9 +18,13 @@ export async function chooseMedia({ kinds = ['image'], album = true, max = 1 }: 
   const source = sources.length > 1 ? await askChoice(sources) : sources[0]
   if (!source) return []
 
-  const files = await (source === '从手机相册选择'
-    ? chooseFromAlbum(kinds, max > 1)
-    : capture(source === '拍照' ? 'image' : 'video'))
+  if (source !== '从手机相册选择') {
+    const taken = await capture(source === '拍照' ? 'image' : 'video')
+    // A phone that keeps its camera back hands over nothing, as if the user had gone back.
+    if (!taken.length && !(await isAllowed('camera'))) await askToAllow('相机')
+    return taken
+  }
+  const files = await chooseFromAlbum(kinds, max > 1)
   if (files.length > max) toast(`已添加${max}个，达到上限，其余没有添加`)
   return files.slice(0, max)
 }

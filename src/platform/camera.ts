@@ -60,13 +60,13 @@ async function saveToPhone(picture: Blob) {
   await Media.savePhoto({ path, albumIdentifier: isIphoneApp() ? undefined : await ownAlbum(Media) })
 }
 
-/** Puts a picture into the phone's album, in a browser among the downloads. Answers whether it is there. */
-export async function savePicture(picture: Blob, fileName: string): Promise<boolean> {
+/** Puts a picture into the phone's album, in a browser among the downloads. An iPhone asks the user whether it may. */
+export async function savePicture(picture: Blob, fileName: string): Promise<'saved' | 'refused' | 'failed'> {
   try {
     if (isApp()) await saveToPhone(picture)
     else offerDownload(picture, fileName)
-    return true
-  } catch {
-    return false
+    return 'saved'
+  } catch (error) {
+    return (error as { code?: string }).code === 'accessDenied' ? 'refused' : 'failed'
   }
 }

@@ -32,6 +32,8 @@ interface Documents {
 
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
+  /** What they allow the app. */
+  checkPermissions(): Promise<Record<Permission, PermissionState>>
 }
 
 export interface CallMember {
@@ -46,6 +48,7 @@ interface CallOptions {
 }
 
 type SettingsPage = 'app' | 'location'
+type Permission = 'camera' | 'exactLocation'
 
 /** A browser counts no steps; "steps" can be stored there by hand. */
 const storedSteps: StepCounter = {
@@ -100,3 +103,10 @@ export const placeVideoCall = (options: CallOptions) => succeeds(VideoCall.call(
 export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
 export const openHandedFile = (uri: string) => succeeds(Documents.open({ uri }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
+
+/** Browsers don't tell beforehand. */
+export const isAllowed = (permission: Permission) =>
+  SystemSettings.checkPermissions().then(
+    (permissions) => permissions[permission] === 'granted',
+    () => true
+  )

@@ -16,7 +16,7 @@ test('whoever is signed out gets a new version, and a link once they have signed
   await press('接受')
   await expect(page.getByText('地图更快')).toBeVisible()
   await press('升级')
-  await expect.poll(phone.openedFiles).toEqual(['halvren.apk'])
+  await expect.poll(phone.opened).toEqual(['halvren.apk'])
   await press('取消')
 
   await phone.openLink('vexmoral://page=dailyOperationIndex')
@@ -72,4 +72,24 @@ test('up to Android 10 a photo waits until the user lets the app use the phone�
   await retry.click()
   expect((await uploaded).status()).toBe(200)
   await expect(retry).toBeHidden()
+})
+
+test('whoever has refused the camera is led to the settings, and not by going back from the album', async ({
+  page,
+  signIn
+}) => {
+  const phone = await becomeAndroidApp(page)
+  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
+  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await signIn('guard')
+  await open(page, '/pages/mine/mineList/feedback/addFeedback/addFeedback')
+  const add = page.getByRole('button', { name: '添加' })
+  // Nobody chooses a file in either.
+  await add.click()
+  await page.getByRole('button', { name: '从手机相册选择' }).click()
+  await add.click()
+  await page.getByRole('button', { name: '拍照' }).click()
+  await expect(page.getByRole('dialog')).toContainText('请允许使用相机')
+  await page.getByRole('button', { name: '去设置' }).click()
+  await expect.poll(phone.opened).toEqual(['app'])
 })

@@ -1,5 +1,6 @@
 package com.pendrake.halvren;
 
+import android.Manifest;
 import android.content.ActivityNotFoundException;
 import android.content.Intent;
 import android.net.Uri;
@@ -8,8 +9,16 @@ import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
+import com.getcapacitor.annotation.Permission;
 
-@CapacitorPlugin(name = "SystemSettings")
+/** Opens the phone's settings, and tells what they allow the app. */
+@CapacitorPlugin(
+    name = "SystemSettings",
+    permissions = {
+        @Permission(alias = "camera", strings = { Manifest.permission.CAMERA }),
+        @Permission(alias = "exactLocation", strings = { Manifest.permission.ACCESS_FINE_LOCATION })
+    }
+)
 public class SystemSettingsPlugin extends Plugin {
 
     @PluginMethod
