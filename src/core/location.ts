@@ -1,12 +1,13 @@
 import { createSharedComposable } from '@vueuse/core'
-import { onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { openSettings } from '@/platform/native'
 import { usePageShown } from '@/platform/pages'
-import { mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
+import { isRough, mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
 import { calledBack } from './calledBack'
 import { wgs84togcj02 } from './coordinates'
 import { currentLocation } from './currentLocation'
 import { confirm, toast } from './feedback'
+import { askToAllow } from './permissions'
 import { readPoints, type MapPoint } from './points'
 import { token } from './session'
 
@@ -23,6 +24,7 @@ const lately = 3 * 60_000
 /** By the clock: `performance.now()` stands still while a phone sleeps, which may be carried on meanwhile. */
 let readAt = -Infinity
 let locateFailCount = 0
+const lastFailure = shallowRef<PositionFailure>()
 let permissionPromptAllowed = true
 let gpsPromptAllowed = true
 
@@ -31,6 +33,7 @@ export const onMap = (position: Position): MapPoint => wgs84togcj02(position)
 
 function keep(position: Position): MapPoint {
   readAt = Date.now()
+  lastFailure.value = undefined
   return (currentLocation.value = onMap(position))
 }
 
@@ -44,23 +47,29 @@ async function askForService() {
   if (!(await mayLocate())) await openSettings('location')
 }
 
-async function askForPermission() {
+async function askForPermission(content: string) {
   if (!permissionPromptAllowed) return
   permissionPromptAllowed = false
-  const agreed = await confirm({ title: '温馨提示', content: '获取定位权限失败', confirmText: '去设置' })
+  await askToAllow('定位', content)
   permissionPromptAllowed = true
-  if (agreed && !(await openSettings('app'))) toast('请在浏览器的网站设置中允许定位')
 }
 
 const advice: Record<PositionFailure, string> = {
   off: '请打开定位服务',
   denied: '请允许使用定位',
+  rough: '请打开“精确位置”',
   none: '请到开阔处再试'
 }
 
+const unlocated = (failure: PositionFailure) => `没有定位到您，${advice[failure]}`
+
+/** For pages that don't know yet where the user is: what keeps it back */
+export const positionNote = computed(() => (lastFailure.value ? unlocated(lastFailure.value) : '正在定位'))
+
 const remedies: Record<PositionFailure, () => Promise<void> | void> = {
   off: askForService,
-  denied: askForPermission,
+  denied: () => askForPermission('获取定位权限失败'),
+  rough: () => askForPermission('手机只提供大概位置，请在定位权限中打开“精确位置”'),
   none: () => {}
 }
 
@@ -70,15 +79,17 @@ export interface Whereabouts {
   accuracy: number
 }
 
-async function read(end: number): Promise<Whereabouts | PositionFailure> {
-  const reading = await readPosition(end - performance.now())
+async function read(end: number, roughly = false): Promise<Whereabouts | PositionFailure> {
+  const reading = await readPosition(end - performance.now(), roughly)
   if (typeof reading === 'object') {
     locateFailCount = 0
-    return { position: keep(reading), accuracy: reading.accuracy }
+    return { position: isRough(reading) ? onMap(reading) : keep(reading), accuracy: reading.accuracy }
   }
   locateFailCount += 1
   const mayCome = reading === 'none' && locateFailCount < tries && performance.now() < end
-  return mayCome ? read(end) : reading
+  if (mayCome) return read(end, roughly)
+  lastFailure.value = reading
+  return reading
 }
 
 /** Where the user is now. A dialog says what they can do about it where that can't be told, unless it is to be done quietly. */
@@ -108,8 +119,14 @@ export async function locate(needed = true, signal?: AbortSignal): Promise<MapPo
   if (position || !needed) return position
   void remedies[reading]()
   // Below the dialog that may say what to do about it.
-  toast(`没有定位到您，${advice[reading]}`, 'none', 'bottom')
+  toast(unlocated(reading), 'none', 'bottom')
   return undefined
+}
+
+/** Where to look for whoever calls for help, be that only roughly. Nobody is asked for anything. */
+export async function getRoughLocation(patience: number): Promise<MapPoint | undefined> {
+  const reading = await read(performance.now() + patience, true)
+  return typeof reading === 'object' ? reading.position : undefined
 }
 
 /**
@@ -131,7 +148,10 @@ function followPosition(quietly: boolean) {
       // What to do about a missing position needn't be said on every return.
       const again = hasBegun
       hasBegun = true
-      if (!position.value) await getLocation(quietly || again)
+      if (!position.value) {
+        lastFailure.value = undefined
+        await getLocation(quietly || again)
+      }
       await watchPosition(keep, away.signal)
     },
     { flush: 'sync' }

@@ -1,5 +1,6 @@
 import { Geolocation, type Position as Reading } from '@capacitor/geolocation'
 import { isIphoneApp } from './device'
+import { isAllowed } from './native'
 
 export interface Position {
   latitude: number
@@ -11,8 +12,8 @@ interface PositionReading extends Position {
   accuracy: number
 }
 
-/** The phone's location service is off, the app may not use it, or there is no signal. */
-export type PositionFailure = 'off' | 'denied' | 'none'
+/** The phone's location service is off, the app may not use it, or only roughly, or there is no signal. */
+export type PositionFailure = 'off' | 'denied' | 'rough' | 'none'
 
 // Left to itself, an Android phone tells a watch every ten seconds where it is.
 const options = { enableHighAccuracy: true, maximumAge: 1000, interval: 2000, minimumUpdateInterval: 1000 }
@@ -29,9 +30,15 @@ const failures: Record<string, PositionFailure> = {
   'OS-PLUG-GLOC-0017': 'off'
 }
 
+/** In metres. What may be further off says in which part of the area somebody is, at best. */
+const furthestOff = 1000
+export const isRough = ({ accuracy }: PositionReading) => accuracy > furthestOff
+
 /** In milliseconds. An iPhone first tells where it was when it last looked, be that at home. */
 const oldest = 10_000
-const isPresent = ({ timestamp }: Reading) => !isIphoneApp() || Date.now() - timestamp < oldest
+/** Where it may only tell that roughly, it looks some four times an hour. */
+const oldestRough = 20 * 60_000
+const isPresent = ({ timestamp }: Reading, longest = oldest) => !isIphoneApp() || Date.now() - timestamp < longest
 const lookAgain = 1000
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
@@ -45,27 +52,42 @@ const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): Posi
 const readings = new Set<Promise<unknown>>()
 const watches = new Set<{ giveWay: () => Promise<void> }>()
 
-async function readOnce(patience: number): Promise<PositionReading | PositionFailure> {
+async function readOnce(patience: number, roughly: boolean): Promise<PositionReading | PositionFailure> {
   // While a browser is watched, it tells nobody else where it is until that has changed.
   await Promise.all([...watches].map((watch) => watch.giveWay()))
   // Some browsers never answer when the user leaves the question for permission alone.
   const noAnswer = after(patience).then(() => Promise.reject(new Error('No answer')))
+  const inTime = <Answer>(answer: Promise<Answer>) => Promise.race([noAnswer, answer])
+  // Asked for more than it may tell, Android asks the user first.
+  const enableHighAccuracy = !roughly || (await isAllowed('exactLocation'))
   // The phone drops what isn't a whole number.
-  const question = { ...options, timeout: Math.ceil(patience) }
+  const question = { ...options, enableHighAccuracy, timeout: Math.ceil(patience) }
+  let rough: PositionReading | undefined
   try {
     for (;;) {
-      const reading = await Promise.race([Geolocation.getCurrentPosition(question), noAnswer])
-      if (isPresent(reading)) return readingOf(reading)
-      await after(lookAgain)
+      const reading = await inTime(Geolocation.getCurrentPosition(question))
+      if (!isRough(reading.coords)) {
+        if (isPresent(reading)) return readingOf(reading)
+      } else if (await isAllowed('exactLocation')) {
+        if (isPresent(reading)) rough = readingOf(reading)
+      } else if (isPresent(reading, oldestRough)) {
+        return roughly ? readingOf(reading) : 'rough'
+      }
+      await inTime(after(lookAgain))
     }
   } catch (error) {
-    return failures[(error as { code?: string }).code ?? ''] ?? 'none'
+    if (roughly && rough) return rough
+    const failure = failures[(error as { code?: string }).code ?? '']
+    return failure ?? ((await isAllowed('exactLocation')) ? 'none' : 'rough')
   }
 }
 
-/** Reads where the phone is now, asking the user for permission where that is needed. */
-export function readPosition(patience: number): Promise<PositionReading | PositionFailure> {
-  const reading = readOnce(patience).finally(() => readings.delete(reading))
+/**
+ * Reads where the phone is now, asking the user for permission where that is needed. One that may be far off is told only
+ * to who takes it `roughly`, and only where nothing better comes.
+ */
+export function readPosition(patience: number, roughly = false): Promise<PositionReading | PositionFailure> {
+  const reading = readOnce(patience, roughly).finally(() => readings.delete(reading))
   readings.add(reading)
   return reading
 }
@@ -82,7 +104,7 @@ function watchOnce(onReading: (reading: PositionReading) => void, signal: AbortS
   return new Promise<boolean>((resolve) => {
     const id = Geolocation.watchPosition(options, (reading) => {
       if (!reading) void end(false)
-      else if (watches.has(watch) && isPresent(reading)) onReading(readingOf(reading))
+      else if (watches.has(watch) && isPresent(reading) && !isRough(reading.coords)) onReading(readingOf(reading))
     })
     const watch = { giveWay: () => end(true) }
     watches.add(watch)

@@ -3,8 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { wgs84togcj02 } from '@/core/coordinates'
 import { currentLocation } from '@/core/currentLocation'
 import { confirm, toast } from '@/core/feedback'
-import { getLocation, locate, usePosition } from '@/core/location'
+import { getLocation, getRoughLocation, locate, positionNote, recentLocation, usePosition } from '@/core/location'
 import * as device from '@/platform/device'
+import * as native from '@/platform/native'
 import * as pages from '@/platform/pages'
 import { readingAt } from '../place.ts'
 
@@ -39,6 +40,7 @@ vi.mock('@capacitor/geolocation', () => ({
 vi.mock('@/core/feedback', () => ({ confirm: vi.fn(), toast: vi.fn() }))
 
 const dialogs = vi.mocked(confirm)
+const isAllowed = vi.spyOn(native, 'isAllowed')
 
 /** Whether the page that asks is in sight. */
 const shown = ref(true)
@@ -54,6 +56,7 @@ function answer(...outcomes: object[]) {
 
 beforeEach(async () => {
   vi.useFakeTimers()
+  isAllowed.mockResolvedValue(true)
   // A reading ends the failures counted so far.
   answer(reading)
   await getLocation()
@@ -139,6 +142,53 @@ test('where an iPhone was when it last looked isn’t where the user is', async 
   await vi.advanceTimersByTimeAsync(3000)
   expect(await location).toEqual(here)
   isIphone.mockRestore()
+})
+
+test.each([
+  ['an Android phone tells anew', false, 0],
+  ['an iPhone has told ten minutes ago', true, 600_000]
+])('a rough place, which %s, is enough to call for help and for nothing else', async (_, isIphone, age) => {
+  vi.advanceTimersByTime(longAgo)
+  const phoneKind = vi.spyOn(device, 'isIphoneApp').mockReturnValue(isIphone)
+  isAllowed.mockResolvedValue(false)
+  const coords = { ...readingAt(30.148, 118.17), accuracy: 2000 }
+  phone.getCurrentPosition.mockReset().mockResolvedValue({ timestamp: Date.now() - age, coords })
+  expect(await getRoughLocation(3000)).toEqual(here)
+  expect(recentLocation()).toBeUndefined()
+  expect(await locate()).toBeUndefined()
+  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请打开“精确位置”', 'none', 'bottom')
+  expect(dialogs.mock.lastCall![0]).toMatchObject({ confirmText: '去设置' })
+  phoneKind.mockRestore()
+})
+
+test('what begins roughly is waited for until it is exact, and never put down to the settings', async () => {
+  vi.advanceTimersByTime(longAgo)
+  const rough = { coords: { ...readingAt(30.16, 118.18), accuracy: 1500 } }
+  phone.getCurrentPosition.mockReset().mockResolvedValueOnce(rough).mockResolvedValueOnce(reading)
+  const found = locate()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await found).toEqual(here)
+
+  vi.advanceTimersByTime(longAgo)
+  phone.getCurrentPosition.mockResolvedValue(rough)
+  const missed = locate()
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(await missed).toBeUndefined()
+  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请到开阔处再试', 'none', 'bottom')
+})
+
+test('pages say what keeps the position back, and nothing of the kind while it is on its way', async () => {
+  answer(denied)
+  await getLocation()
+  expect(positionNote.value).toBe('没有定位到您，请允许使用定位')
+  vi.advanceTimersByTime(longAgo)
+  phone.getCurrentPosition.mockReturnValue(new Promise(() => {}))
+  const page = effectScope()
+  page.run(usePosition)
+  expect(positionNote.value).toBe('正在定位')
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(positionNote.value).toBe('没有定位到您，请到开阔处再试')
+  page.stop()
 })
 
 test('pages follow the user with one watch, which goes on after a failure and ends with the last of them', async () => {

@@ -1,4 +1,4 @@
-import { getLocation, recentLocation } from '@/core/location'
+import { getRoughLocation, recentLocation } from '@/core/location'
 import { firstPage } from '@/core/paging'
 import type { MapPoint } from '@/core/points'
 import { listOf, saysOwn } from '@/core/records'
@@ -33,4 +33,4 @@ const patience = 3000
 
 /** Where help is needed, as far as the phone knows. Nobody is asked for anything, nor held up for long. */
 export const placeOfEmergency = async (): Promise<Partial<MapPoint>> =>
-  recentLocation() ?? ((await getLocation(true, performance.now() + patience)) || {})
+  recentLocation() ?? (await getRoughLocation(patience)) ?? {}

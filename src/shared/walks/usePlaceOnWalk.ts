@@ -1,5 +1,5 @@
 import { masked } from '@/core/feedback'
-import { getLocation, recentLocation } from '@/core/location'
+import { getLocation, positionNote, recentLocation } from '@/core/location'
 import { usePage } from '@/core/page'
 import type { MapPoint } from '@/core/points'
 import type { Walk } from './walk'
@@ -21,7 +21,7 @@ export function usePlaceOnWalk(walk: Walk) {
     const here = recentLocation(justNow) ?? (await masked(getLocation(true, end), '正在定位'))
     const place = here || walk.track.at(-1)
     if (place) return place
-    const again = await confirm({ content: '没有定位到您，请到开阔处再试', confirmText: '重试' })
+    const again = await confirm({ content: positionNote.value, confirmText: '重试' })
     return again ? findPlace() : undefined
   }
 }
