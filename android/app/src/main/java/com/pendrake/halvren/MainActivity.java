@@ -40,20 +40,25 @@ public class MainActivity extends BridgeActivity {
 
     /**
      * The camera leaves them there for the page. What the page still needs, it has kept a copy of, unless Android closed the
-     * app while the camera was open: nobody was there to take that one.
+     * app while the camera was open: nobody was there to take that one. It waits until the album has room for it.
      */
     private void dropTakenPhotos() {
-        File folder = getExternalFilesDir(Environment.DIRECTORY_PICTURES);
-        File[] photos = folder == null ? null : folder.listFiles();
-        if (photos == null) return;
+        File missed = getExternalFilesDir("missed");
         long left = getPreferences(MODE_PRIVATE).getLong(LEFT, Long.MAX_VALUE);
-        for (File photo : photos) {
-            if (photo.length() > 0 && photo.lastModified() > left) saveToAlbum(photo);
-            photo.delete();
+        for (File photo : photosIn(getExternalFilesDir(Environment.DIRECTORY_PICTURES))) {
+            if (photo.length() > 0 && photo.lastModified() > left) photo.renameTo(new File(missed, photo.getName()));
+            else photo.delete();
         }
+        for (File photo : photosIn(missed)) if (saveToAlbum(photo)) photo.delete();
     }
 
-    private void saveToAlbum(File photo) {
+    private File[] photosIn(File folder) {
+        File[] photos = folder == null ? null : folder.listFiles();
+        return photos == null ? new File[0] : photos;
+    }
+
+    /** Answers whether it has got there whole. */
+    private boolean saveToAlbum(File photo) {
         File album = new File(getExternalMediaDirs()[0], getString(R.string.app_name));
         album.mkdir();
         File saved = new File(album, photo.getName());
@@ -61,11 +66,13 @@ public class MainActivity extends BridgeActivity {
             FileChannel from = new FileInputStream(photo).getChannel();
             FileChannel to = new FileOutputStream(saved).getChannel()
         ) {
-            from.transferTo(0, from.size(), to);
+            if (from.transferTo(0, from.size(), to) < from.size()) throw new IOException("Cut short");
         } catch (IOException full) {
-            return;
+            saved.delete();
+            return false;
         }
         MediaScannerConnection.scanFile(this, new String[] { saved.getPath() }, null, null);
         Toast.makeText(this, R.string.photo_in_album, Toast.LENGTH_LONG).show();
+        return true;
     }
 }
