@@ -119,6 +119,8 @@ export async function inTime<Reply>(
 
 /** How often something posted has got through. Then the net is there, whatever the phone says of it. */
 export const arrivals = ref(0)
+/** How often anything was answered */
+export const answers = ref(0)
 
 interface Content extends Omit<HttpReply, 'body'> {
   text: string
@@ -152,6 +154,7 @@ export const sendRequest = (request: HttpRequest) =>
       method === 'POST' && isApp()
         ? await postThroughPhone(request)
         : await ask(url + queryText(query), { method, headers, body, signal })
+    answers.value += 1
     if (method === 'POST') arrivals.value += 1
     return { ...reply, body: parsed(text) }
   })

@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { isApp } from './device'
-import { inTime, parsed, type FileUpload, type HttpReply, type Transfer } from './http'
+import { answers, inTime, parsed, type FileUpload, type HttpReply, type Transfer } from './http'
 
 function sendFromPage({ url, file, fileName, headers, onProgress }: FileUpload, end: AbortSignal): Promise<HttpReply> {
   return new Promise((resolve, reject) => {
@@ -18,6 +19,23 @@ function sendFromPage({ url, file, fileName, headers, onProgress }: FileUpload, 
 
 /** In bytes for each millisecond. What is slower won't bring a large file through. */
 const slowest = 32
+/** In milliseconds. What comes later than this beside the time that the file takes has probably lost its connection. */
+const longestAnswering = 10_000
+
+/**
+ * A phone waits for minutes where a connection has died, as in a dead spot. Once something else is answered, what is late by
+ * then is sent anew. The first may still arrive, too.
+ */
+async function sendAgainIfLate(send: () => Promise<HttpReply>, size: number): Promise<HttpReply> {
+  const due = performance.now() + longestAnswering + size / slowest
+  const first = send()
+  let unwatch = () => {}
+  const netIsBack = new Promise<undefined>((resolve) => {
+    unwatch = watch(answers, () => performance.now() > due && resolve(undefined), { flush: 'sync' })
+  })
+  const reply = await Promise.race([first, netIsBack]).finally(unwatch)
+  return reply ?? Promise.any([first, send()])
+}
 
 /** Sends one file as the form field "file". It is given up when nothing more of it has gone for its patience. */
 export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload) {
@@ -30,7 +48,8 @@ export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload)
       getOn(share < 1 ? patience : longest)
       onProgress?.(share)
     }
-    return send({ ...upload, timeout: longest, onProgress: follow }, end)
+    const sendOnce = () => send({ ...upload, timeout: longest, onProgress: follow }, end)
+    return isApp() ? sendAgainIfLate(sendOnce, upload.file.size) : sendOnce()
   })
 }
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { inTime, sendRequest } from '@/platform/http'
+import { answers, inTime, sendRequest } from '@/platform/http'
 import { downloadFile, postFile } from '@/platform/transfers'
 
 const phone = vi.hoisted(() => ({
@@ -72,6 +72,21 @@ test('what takes longer than its patience comes through, though the phone tells 
   const file = await downloadFile('https://back.example.com/安全 制度.pdf', { patience: 50 })
   expect(await file?.text()).toBe('rules')
   expect(ask.mock.lastCall![0]).toBe('https://back.example.com/%E5%AE%89%E5%85%A8%20%E5%88%B6%E5%BA%A6.pdf')
+})
+
+test('a photo whose connection has died is sent anew as soon as something else is answered, and only once', async () => {
+  vi.useFakeTimers()
+  phone.uploadFile.mockClear().mockReturnValueOnce(new Promise(() => {}))
+  phone.uploadFile.mockReturnValue(after(40_000, { responseCode: '200', response: '{"url":"/files/2"}' }))
+  const outcome = postFile({ ...upload, file: new Blob(['photo']), patience: 60_000 })
+  for (const sendings of [1, 2, 2]) {
+    await vi.advanceTimersByTimeAsync(9000)
+    answers.value += 1
+    await vi.waitFor(() => expect(phone.uploadFile).toHaveBeenCalledTimes(sendings))
+  }
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(await outcome).toMatchObject({ reply: { body: { url: '/files/2' } } })
+  vi.useRealTimers()
 })
 
 test('what is posted keeps to its limits, though twice the time of the last answer is seldom a whole number', async () => {
