@@ -8,7 +8,7 @@ import { isExternalUnit, isLogin } from './core/session'
 import { followMidnight } from './core/today'
 import { checkUpdate } from './core/updates'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
-import { getDeviceId, switchPlatform } from './platform/device'
+import { getDeviceId, isApp, switchPlatform } from './platform/device'
 import {
   bringPagesBack,
   currentTab,
@@ -69,6 +69,13 @@ async function offerPagesAside() {
   }
 }
 
+/** Documents that were opened lie on the phone until the app starts anew, which loading this sees to, or the session ends. */
+async function followDocuments() {
+  if (!isApp()) return
+  const { takeAllBack } = await import('./platform/phoneFiles')
+  watch(isLogin, (signedIn) => signedIn || takeAllBack())
+}
+
 /** Somebody has signed in, here or in another window of the browser. */
 async function enter() {
   await masked(learnAllPages())
@@ -101,6 +108,7 @@ export function startUp() {
     { immediate: true }
   )
   watch(isLogin, (signedIn) => signedIn && runOn(), { immediate: true })
+  void followDocuments()
   watch(isPhoneFull, (full) => full && tellThatPhoneIsFull(), { immediate: true })
   watch(inForeground, (shown) => shown && void onShow(), { immediate: true })
 }

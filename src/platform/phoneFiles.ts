@@ -7,8 +7,15 @@ const folder = 'handed'
 /** The page hands files over in parts: a video as a whole would fill the phone's memory. */
 const partSize = 2 ** 20
 
-/** What an earlier run of the app has left there. */
-const cleared = Filesystem.rmdir({ path: folder, directory, recursive: true }).catch(() => {})
+const clear = () => Filesystem.rmdir({ path: folder, directory, recursive: true }).catch(() => {})
+
+/** What an earlier run of the app has left there goes first. */
+let cleared = clear()
+
+/** Takes back everything, as when its user signs out. */
+export function takeAllBack() {
+  cleared = clear()
+}
 
 function readPart(part: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
@@ -21,7 +28,7 @@ function readPart(part: Blob): Promise<string> {
 
 /**
  * Copies a file to where the phone's own senders and viewers reach it, and answers its address there. It stays until it
- * is taken back, or the app starts anew.
+ * is taken back, its user signs out or the app starts anew.
  */
 export async function handOver(file: Blob, fileName: string, { signal, onProgress }: Transfer = {}) {
   await cleared
