@@ -19,7 +19,11 @@ async function drag(page: Page) {
   await page.mouse.up()
 }
 
-test('the next facility stands where the user is by then', async ({ page, context, signIn }) => {
+test('the next facility begins with what the last one had, also after a break, and stands where the user is by then', async ({
+  page,
+  context,
+  signIn
+}) => {
   await signIn('manager')
   await open(page, `${folder}/point/addPoint/addPoint`)
   await drag(page)
@@ -33,6 +37,10 @@ test('the next facility stands where the user is by then', async ({ page, contex
   await context.setGeolocation(readingAt(30.149, 118.17))
   await press(page, '定位')
   await field(page, '请输入点位设施名称').fill('二号亭')
+  await press(page, '返回')
+  await answer(page, '保留')
+  await open(page, `${folder}/point/addPoint/addPoint`)
+  await expect(field(page, '请输入位置信息')).toHaveValue('北门')
   await press(page, '保存点位信息')
   await expect(page.getByText('是否继续添加')).toBeVisible()
   const [first, second] = backend.sent(save)

@@ -84,13 +84,11 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
     }
   }
 
-  /** What was added last: the next one begins with the same. */
-  let added: PlaceFields | undefined
-
   const form = useLoadedForm(
-    async () => {
+    async (_own?: PlaceFields, before?: PlaceFields) => {
       const [reply] = await Promise.all([id ? kind.load(id) : undefined, asked])
-      if (!reply) return added ?? fieldsOf()
+      // What was added last is what the next one begins with.
+      if (!reply) return { ...fieldsOf(), ...before }
       if (reply.error || !reply.data) return undefined
       takeSecrets(reply.data)
       stored.value = reply.data
@@ -197,9 +195,7 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
       return false
     }
     // The table holds the record to what its operation takes.
-    const saved = await form.save(titles(), (fields) => form.send(kind.save, recordOf(fields) as never, { says: isIt }))
-    if (saved && form.answer) added = { ...form.answer }
-    return Boolean(saved)
+    return Boolean(await form.save(titles(), (fields) => form.send(kind.save, recordOf(fields) as never, { says: isIt })))
   }
 
   /** Counts the records that are added one after the other. */
