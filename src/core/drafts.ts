@@ -9,8 +9,8 @@ import { dropForgottenFiles, useDraftFiles } from './keptFiles'
 import { useKeepQuestion, type KeepOptions } from './leaving'
 import type { MakerOf, PathWith, Takes } from './operations'
 import { usePage } from './page'
-import { makeRecord, readAhead, type Doubt, type MakingOptions, type RecordList } from './records'
-import { personalStoredRef } from './session'
+import { makeRecord, readAhead, type MakingOptions, type RecordDoubt, type RecordList } from './records'
+import { personalStoredRef, userId } from './session'
 
 interface Kept<Form> {
   /** When it was begun, which also tells its files from those of others */
@@ -19,7 +19,7 @@ interface Kept<Form> {
   written: number
   values: Partial<Form>
   /** It was sent, and nobody knows whether it has arrived. */
-  doubt?: Doubt
+  doubt?: RecordDoubt
 }
 
 const hour = 3_600_000
@@ -85,6 +85,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   { question, quiet = false, list, afterShift }: DraftOptions<List, Row> = {}
 ) {
   const { confirm } = usePage()
+  const owner = userId.value
   const draftOf = (name: string) => personalStoredRef<Kept<Form> | undefined>(name, undefined)
 
   /** After a restart the address says what the form was opened for, and not what the user has chosen since. */
@@ -94,7 +95,14 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
     get: () => draftOf(keptAs.value).value,
     set: (draft) => (draftOf(keptAs.value).value = draft)
   })
-  const doubt = computed({ get: () => kept.value?.doubt, set: keep })
+  const doubt = computed({
+    get: () => kept.value?.doubt,
+    set(inDoubt) {
+      // What becomes of it may turn out after its page has gone, when the draft says something else by now.
+      if (kept.value?.doubt && inDoubt) kept.value = { ...kept.value, doubt: inDoubt }
+      else keep(inDoubt)
+    }
+  })
 
   /** When the user began, and the form as it was then: what it had filled in by itself isn't worth keeping. */
   let since = Date.now()
@@ -104,7 +112,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
   const isWorthKeeping = () => doubt.value !== undefined || isChanged()
   const dropFiles = useDraftFiles(() => `${since}`)
 
-  function keep(inDoubt?: Doubt) {
+  function keep(inDoubt?: RecordDoubt) {
     const isWorthIt = inDoubt !== undefined || isChanged()
     kept.value = isWorthIt ? { since, written: Date.now(), values: { ...toValue(form) }, doubt: inDoubt } : undefined
     if (isWorthIt) addName(keptAs.value)
@@ -202,6 +210,8 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
    * in the request tells, is changed; a new one is made once. Answers nothing where the user has been told why not.
    */
   async function send<P extends MakerOf<List>>(path: P, request: Takes<P>, options?: MakingOptions<Takes<P>, Row>) {
+    // Somebody else may have signed in while the page waited for something.
+    if (userId.value !== owner) return undefined
     const reply = await makeRecord(path, request, list!, doubt, options)
     if (reply) forget()
     return reply

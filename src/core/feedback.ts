@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef, type Component, type Ref } from 'vue'
+import { shallowReactive, shallowRef, type Component, type Ref } from 'vue'
 import { closePages, openLayer, topPage } from '@/platform/pages'
 import successPicture from '@/theme/pictures/success.svg'
 
@@ -110,39 +110,4 @@ export async function askText(question: TextQuestion): Promise<string | undefine
 /** Lets the user choose one of a few things to do and answers it, or nothing. */
 export function askChoice<Choice extends string>(choices: readonly Choice[]): Promise<Choice | undefined> {
   return openLayer(dialogs.choice, { choices })
-}
-
-/** Counts what was saved: the pages below the one in sight may be out of date now. */
-export const saves = shallowRef(0)
-
-interface Mask {
-  page: typeof topPage.value
-  text: string
-  /** Cancels the work, for whoever has waited long enough. */
-  stop?: () => void
-}
-
-const masks = shallowReactive(new Set<Mask>())
-
-/** The mask over the page in sight, while anything masked is under way there */
-export const shownMask = computed(() => [...masks].findLast(({ page }) => page === topPage.value))
-
-/** Covers the page until the work has ended, whatever its outcome. Until then nobody goes back from it either. */
-export async function masked<Result>(work: Promise<Result>, text = '加载中', stop?: () => void): Promise<Result> {
-  const mask = { page: topPage.value, text, stop }
-  const stay = () => true
-  masks.add(mask)
-  mask.page?.backHandlers.add(stay)
-  try {
-    return await work
-  } finally {
-    masks.delete(mask)
-    mask.page?.backHandlers.delete(stay)
-  }
-}
-
-/** The same for work that may take long: after a while the user can cancel it. */
-export function whileWaiting<Result>(work: (signal: AbortSignal) => Promise<Result>, text?: string): Promise<Result> {
-  const stop = new AbortController()
-  return masked(work(stop.signal), text, () => stop.abort())
 }

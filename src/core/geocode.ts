@@ -1,7 +1,7 @@
-import { masked } from './feedback'
 import { locate } from './location'
 import type { MapPoint } from './points'
 import { getResult } from './requests'
+import { masked } from './waiting'
 
 declare module './operations' {
   interface Operations {
@@ -12,8 +12,8 @@ declare module './operations' {
 const patience = 5000
 
 /** The address of a position in words. Empty where it has none, or none comes: nobody is held up by it. */
-export async function geocode({ latitude, longitude }: MapPoint, signal?: AbortSignal): Promise<string> {
-  const options = { quiet: true, timeout: patience, signal }
+export async function geocode({ latitude, longitude }: MapPoint): Promise<string> {
+  const options = { quiet: true, timeout: patience }
   const reply = await getResult('api/app/base/mapApi/geocode', { latitude, longitude }, options)
   return reply?.data?.regeocode?.formatted_address ?? ''
 }
@@ -24,4 +24,4 @@ async function findHere(needed?: boolean) {
 }
 
 /** Where the user is, with its address, for a record of having been here, which waits for it in sight of the user. */
-export const locateWithAddress = (needed?: boolean) => masked(findHere(needed), '正在定位')
+export const locateWithAddress = (needed?: boolean) => masked(findHere(needed), { text: '正在定位' })

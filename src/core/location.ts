@@ -3,7 +3,6 @@ import { computed, onScopeDispose, shallowReactive, shallowRef, watch, type Ref 
 import { openSettings } from '@/platform/native'
 import { usePageShown } from '@/platform/pages'
 import { isRough, mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
-import { calledBack } from './calledBack'
 import { wgs84togcj02 } from './coordinates'
 import { currentLocation } from './currentLocation'
 import { confirm, toast } from './feedback'
@@ -106,14 +105,13 @@ export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Pr
 
 /**
  * The same for a record of having been here, for which a reading of the last minutes will do. Answers nothing once the
- * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told, nor
- * where the signal calls it back.
+ * user has been told that it can't be made, nor to anybody but who has asked. Where it isn't `needed`, nobody is told.
  */
-export async function locate(needed = true, signal?: AbortSignal): Promise<MapPoint | undefined> {
+export async function locate(needed = true): Promise<MapPoint | undefined> {
   const asker = token.value
   const end = performance.now() + (recentLocation() ? shortPatience : patience)
-  const reading = await Promise.race([read(end), calledBack(signal)])
-  if (!reading || token.value !== asker) return undefined
+  const reading = await read(end)
+  if (token.value !== asker) return undefined
   if (typeof reading === 'object') return reading.position
   const position = recentLocation()
   if (position || !needed) return position

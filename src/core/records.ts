@@ -1,23 +1,10 @@
 import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
-import { calledBack } from './calledBack'
 import { toast } from './feedback'
 import { getDistance, pointOf } from './points'
 import { exchange, myRequest, type RequestOptions } from './requests'
-import { userName } from './session'
-import {
-  deliver,
-  done,
-  isDone,
-  recall,
-  silenceOf,
-  userHere,
-  type Finding,
-  type Good,
-  type NotFound,
-  type SendingOptions,
-  type Verdict
-} from './sending'
+import { createSending, done, shownBy, userHere, type Doubt, type Found, type Good, type SendingOptions } from './sending'
+import { userId, userName } from './session'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
   ? Row
@@ -25,15 +12,13 @@ type RowIn<Answer> = Answer extends readonly (infer Row)[]
     ? Row
     : never
 
-type Rows<Row> = readonly Row[] | 'unreachable' | 'untold'
-
 /** Where the records turn up that the user makes */
 export interface RecordList<List, Row> {
   path: List
   question: () => object
-  read: (question: object, options?: RequestOptions) => Promise<Rows<Row>>
+  read: (question: object, options?: RequestOptions) => Promise<Found<readonly Row[]>>
   /** What it held when it was read last */
-  known?: { question: object; rows: Promise<Rows<Row>> }
+  known?: { question: object; rows: Promise<Found<readonly Row[]>> }
 }
 
 /** Some lists stand in the reply beside its data. */
@@ -54,7 +39,7 @@ export function listOf<List extends PathWith<'GET'>, Row extends object = Extrac
     question: () => toValue(query),
     async read(question, options) {
       const reply = await myRequest('GET', path, question as Takes<List>, options)
-      if (reply.error) return silenceOf(reply)
+      if (reply.error) return shownBy(reply)
       const rows = rowsIn(reply.data ?? reply)
       // What can't be read doesn't say that nothing is there.
       return Array.isArray(rows) ? rows : 'untold'
@@ -103,7 +88,7 @@ function agree(sent: unknown, stored: unknown): boolean | undefined {
 }
 
 /** Whether a record says what was sent, as far as the two have the same fields. */
-export function says(record: object, sent: object): Verdict {
+export function says(record: object, sent: object): boolean | 'untold' {
   const [there, here] = [pointOf(record), pointOf(sent)]
   const verdicts = Object.entries(sent).map(([field, value]) =>
     isUnlike(field) ? undefined : agree(value, record[field as never])
@@ -119,8 +104,8 @@ export const saysOwn =
   (record: Record<Writer, string | undefined>, sent: object) =>
     record[writer] === userName.value && says(record, { ...sent, latitude: undefined, longitude: undefined })
 
-/** A submission that nobody has answered for */
-export interface Doubt {
+/** A record was sent, and nobody has answered for it. */
+export interface RecordDoubt extends Doubt {
   request: unknown
   /** What the list is asked for that will hold the record. */
   question: object
@@ -128,14 +113,12 @@ export interface Doubt {
   before?: readonly string[]
 }
 
-type Match = Verdict | object | undefined
-
 export interface MakingOptions<Request, Row> extends SendingOptions {
   /**
    * Whether a record of the list is what was sent, where the fields of the two have different names. May answer the record as
    * the lost reply would have held it, or nothing where it can't be read now.
    */
-  says?: (record: Row, sent: Request) => Match | Promise<Match>
+  says?: (record: Row, sent: Request) => Found<object> | boolean | Promise<Found<object> | boolean>
   /** The request holds the user's position and time: a retry that differs in those alone is the same record. */
   fromHere?: boolean
   /** Where numbers add up: takes what has arrived off the form, and answers what is left to be sent. */
@@ -152,38 +135,38 @@ const keptOf = <Request>(request: Request) =>
   JSON.parse(JSON.stringify(request, (field, value: unknown) => (/password/i.test(field) ? undefined : value))) as Request
 
 /** Updates an existing record, which is idempotent. */
-export function changeRecord<P extends PathWith<'MAKE'>>(
+export async function changeRecord<P extends PathWith<'MAKE'>>(
   path: P,
   record: Takes<P> & { id: string },
   options: SendingOptions = {}
 ): Promise<Good<P> | undefined> {
-  const sendAgain = async (again: RequestOptions): Promise<Finding<P>> => {
-    const reply = await exchange('POST', path, record, again)
-    return reply.error ? 'missing' : (reply as Good<P>)
-  }
-  const delivery = { method: 'POST', path, data: record, find: sendAgain, repeatable: true, setDoubt() {} } as const
-  return deliver<P>(delivery, userHere(options))
+  const user = userHere(options)
+  const reply = await user.wait(exchange('POST', path, record), true)
+  if (!reply) return undefined
+  if (!reply.error) return reply as Good<P>
+  if (!reply.reported) user.tell(reply.msg)
+  return undefined
 }
 
 /** Looks for what was sent among the records that the list didn't hold before. */
 export async function findRecord<Request, Row extends object>(
   list: RecordList<unknown, Row>,
-  { request, question, before }: Doubt,
+  { request, question, before }: Pick<RecordDoubt, 'request' | 'question' | 'before'>,
   isIt: NonNullable<MakingOptions<Request, Row>['says']>,
-  lookUp: RequestOptions
-): Promise<object | NotFound> {
-  const rows = await list.read(question, lookUp)
-  if (typeof rows === 'string') return rows
+  options?: RequestOptions
+): Promise<Found<object>> {
+  const rows = await list.read(question, options)
+  if (typeof rows !== 'object') return rows
   list.known = { question, rows: Promise.resolve(rows) }
   const matches = await Promise.all(
     newIn(rows, before ?? []).map(async (row) => {
-      const match = await Promise.race([isIt(row, request as Request), calledBack(lookUp.signal)])
+      const match = await isIt(row, request as Request)
       return match === true ? row : match
     })
   )
   const found = matches.find((match) => typeof match === 'object')
   if (found) return before ? found : 'untold'
-  if (matches.includes(undefined)) return 'unreachable'
+  if (matches.includes(undefined)) return undefined
   return matches.includes('untold') ? 'untold' : 'missing'
 }
 
@@ -195,10 +178,7 @@ export async function alreadyIn<Row extends object>({ known }: RecordList<unknow
 
 /** What the list holds before something is added to it. That helps to find it later, and is no condition. */
 async function heldBefore<Row extends object>(list: RecordList<unknown, Row>, question: object): Promise<string[] | undefined> {
-  async function read() {
-    const known = await knownOf(list, question)
-    return known && known !== 'unreachable' ? known : list.read(question)
-  }
+  const read = async () => (await knownOf(list, question)) ?? list.read(question)
   const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, longestLook))
   const rows = await Promise.race([read(), tooLate])
   return typeof rows === 'object' ? rows.map(keyOf) : undefined
@@ -215,34 +195,28 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   path: P,
   request: Takes<P>,
   list: RecordList<List, Row>,
-  doubt: Ref<Doubt | undefined>,
+  doubt: Ref<RecordDoubt | undefined>,
   options: MakingOptions<Takes<P>, Row> = {}
 ): Promise<Good<P> | undefined> {
   if (isStored(request)) return changeRecord(path, request, options)
+  const sender = userId.value
   const user = userHere(options)
 
-  async function find(doubt: Doubt, lookUp: RequestOptions): Promise<Finding<P>> {
-    const found = await findRecord<Takes<P>, Row>(list, doubt, options.says ?? says, lookUp)
+  async function find(sent: RecordDoubt): Promise<Found<Good<P>>> {
+    const found = await findRecord<Takes<P>, Row>(list, sent, options.says ?? says)
     return typeof found === 'object' ? done<P>(found) : found
   }
+  const { recall, send } = createSending<P, RecordDoubt>(doubt, find, user)
 
-  /** Warns the developer of a form: a record that its list doesn't show now couldn't be found after a lost answer, either. */
-  async function checkList(submission: Doubt) {
-    if (typeof (await find(submission, { quiet: true })) === 'object') return
-    const complaint = `What ${path} has made isn't found in ${list.path}: the wrong list, or other names, which \`says\` compares`
-    console.error(complaint, submission)
-    toast(complaint)
-  }
-
-  const settle = (reply: Good<P>) => {
+  function settle(reply: Good<P>) {
     doubt.value = undefined
     return reply
   }
 
   const earlier = doubt.value
-  const arrived = !earlier || (await recall<P>((lookUp) => find(earlier, lookUp), user))
+  const arrived = await recall()
   if (!arrived) return undefined
-  if (earlier && isDone(arrived)) {
+  if (earlier && arrived !== true) {
     const text = (sent: unknown) => JSON.stringify(sent, options.fromHere ? withoutHere : undefined)
     const open = keptOf(request)
     const isSame = text(earlier.request) === text(open)
@@ -263,19 +237,22 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   }
 
   const question = list.question()
-  const before = await user.wait(() => heldBefore(list, question))
+  const held = await user.wait(heldBefore(list, question).then((before) => ({ before })))
+  if (!held) return undefined
   list.known = undefined
-  const submission = { request: keptOf(request), question, before }
-  const reply = await deliver<P>(
-    {
-      method: 'POST',
-      path,
-      data: request,
-      find: (lookUp) => find(submission, lookUp),
-      setDoubt: (inDoubt) => (doubt.value = inDoubt ? submission : undefined)
-    },
-    user
-  )
-  if (import.meta.env.MODE === 'development' && reply && before) void checkList(submission)
+  const submission = { id: crypto.randomUUID(), request: keptOf(request), question, ...held }
+  const { timeout } = user
+  const reply = await send(submission, () => exchange('POST', path, request, { sender, timeout }) as Promise<Good<P>>)
+  if (import.meta.env.MODE === 'development' && reply && held.before) {
+    void checkList(path, list.path, findRecord(list, submission, options.says ?? says))
+  }
   return reply
+}
+
+/** Warns the developer of a form: a record that its list doesn't show now couldn't be found after a lost answer, either. */
+async function checkList(path: string, list: string, found: Promise<Found<object>>) {
+  if (typeof (await found) === 'object') return
+  const complaint = `What ${path} has made isn't found in ${list}: the wrong list, or other names, which \`says\` compares`
+  console.error(complaint)
+  toast(complaint)
 }

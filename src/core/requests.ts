@@ -4,9 +4,10 @@ import { sendRequest, type HttpOutcome, type HttpReply, type TransportFailure } 
 import { storedRef } from '@/platform/storage'
 import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
-import { confirm, saves, toastOnThisPage, whileWaiting } from './feedback'
+import { confirm, toastOnThisPage } from './feedback'
 import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
-import { cid, clearLoginData, isShowModal, token } from './session'
+import { cid, clearLoginData, isShowModal, token, userId } from './session'
+import { masked } from './waiting'
 
 export interface GoodReply<Data> {
   error?: false
@@ -73,12 +74,18 @@ async function endSession(text: string) {
   await confirm({ content: text, showCancel: false })
 }
 
+/** What concerns neither the user nor the page any more */
+const nobodys: FailedReply = { error: true, msg: '', reported: true, lost: true }
+
+/** A server on the way has waited long enough for the back end, which works on. */
+const gatewayTimeout = 504
+
 /** What the user reads who is refused without a word. */
 const wordless = '操作失败，请稍后再试'
 
 export function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
   // The answer to an earlier session isn't for the present one.
-  if (sentToken && token.value !== sentToken) return { error: true, msg: '', reported: true, lost: true }
+  if (sentToken && token.value !== sentToken) return nobodys
   const { status, body } = reply
   // Servers write of their own faults in JSON, too, with an `error` in words.
   const refusal = isEnvelope(body) && body.error === true && status < 500 ? body : undefined
@@ -95,7 +102,7 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
     if (isEnvelope(body) && !body.error) return body
   }
   const msg = status < 400 ? transportTexts.offline : `网络错误：${status}`
-  return { error: true, msg, detail: reply, lost: status < 400 || status >= 500 }
+  return { error: true, msg, detail: reply, lost: status < 400 || status >= 500, late: status === gatewayTimeout }
 }
 
 export interface RequestOptions {
@@ -103,12 +110,14 @@ export interface RequestOptions {
   timeout?: number
   /** For polling: while no answer comes, the same is asked anew beside it. */
   repeated?: boolean
-  /** Covers the page until the answer is there or the user cancels, as while something is saved. */
-  masked?: boolean
+  /** Lets the user wait for the answer in sight. */
+  masked?: boolean | 'saving'
   /** The user isn't told of a failure. */
   quiet?: boolean
   /** Aborts the request. */
   signal?: AbortSignal
+  /** Who has pressed: it never goes out in the name of whoever has signed in since. */
+  sender?: string
 }
 
 /** In milliseconds. An iPhone has six connections, and what hangs keeps its own, called back or not. */
@@ -131,8 +140,9 @@ export async function exchange(
   method: 'GET' | 'POST',
   path: string,
   data: object | string = {},
-  { signal, repeated = false, timeout = timeouts.request }: RequestOptions = {}
+  { signal, repeated = false, timeout = timeouts.request, sender = userId.value }: RequestOptions = {}
 ): Promise<ReplyEnvelope<unknown>> {
+  if (sender !== userId.value) return nobodys
   // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
   const sentToken = path.includes('/public/') ? undefined : (token.value ?? '')
   const type = typeOf(path)
@@ -166,15 +176,14 @@ export async function exchange(
 }
 
 /** Sends a request and answers with the reply envelope; a failure is an envelope too, for the caller to put into words. */
-export function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
+export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
   path: P,
   data?: Takes<P>,
   { masked: covers = false, ...options }: RequestOptions = {}
 ): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
-  const ask = (options: RequestOptions) =>
-    exchange(method, path, data, options) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
-  return covers ? whileWaiting((signal) => ask({ ...options, signal })) : ask(options)
+  const reply = exchange(method, path, data, options) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  return covers ? ((await masked(reply, { saving: covers === 'saving' })) ?? nobodys) : reply
 }
 
 /** Tells the user of a failure, unless they have left the page on which they asked. */
@@ -199,9 +208,7 @@ function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
   data: Takes<P> | undefined,
   options: RequestOptions = {}
 ) {
-  const reply = myRequest(method, path, data, options)
-  if (options.masked && method === 'POST') void reply.then(() => (saves.value += 1))
-  return answerOf(reply, options.quiet)
+  return answerOf(myRequest(method, path, data, options), options.quiet)
 }
 
 /** What follows the path. A question that needs nothing needs no more than the path. */

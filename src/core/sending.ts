@@ -1,35 +1,49 @@
+import { computed, type Ref } from 'vue'
 import { isOnline } from '@/platform/network'
 import { topPage } from '@/platform/pages'
-import { calledBack } from './calledBack'
 import { timeouts } from './environment'
-import { confirm, saves, toast, whileWaiting, type Question } from './feedback'
+import { confirm, quietly, toast, type Question } from './feedback'
 import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
-import { exchange, transportTexts, type FailedReply, type GoodReply, type ReplyEnvelope, type RequestOptions } from './requests'
-import { personalRef, personalStoredRef } from './session'
+import type { PageData, PageRequest } from './paging'
+import { exchange, transportTexts, type FailedReply, type GoodReply, type RequestOptions } from './requests'
+import { isLogin, personalStoredRef, userId } from './session'
+import { longestWait, masked, unanswered } from './waiting'
 
 /** What the back end answers, or shows later of something whose answer got lost */
 export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
 
-/** What the look after a lost answer has shown: nothing was done, the back end can't be reached, or the record doesn't tell. */
-export type NotFound = 'missing' | 'unreachable' | 'untold'
-
-/** The same, or the answer that got lost, made from the record */
-export type Finding<P extends Path> = Good<P> | NotFound
-
-export const isDone = <P extends Path>(finding: Finding<P> | boolean): finding is Good<P> => typeof finding === 'object'
-
-/** Why looking has shown nothing */
-export const silenceOf = ({ lost, reported }: FailedReply) => (lost || reported ? 'unreachable' : 'untold')
-
 export const done = <P extends Path>(found?: object) => ({ code: 0, data: found }) as Good<P>
+
+/**
+ * What a look at the back end shows: the thing itself, that it isn't there, or that nothing tells. While nobody can look it
+ * shows nothing.
+ */
+export type Found<Thing> = Thing | 'missing' | 'untold' | undefined
+
+/** What a failed question shows: a connection may come back, but what is refused stays untold. */
+export const shownBy = ({ lost, reported }: FailedReply) => (lost || reported ? undefined : 'untold')
+
+/** Something was sent, and nobody knows what became of it. */
+export interface Doubt {
+  id: string
+  /** Until then it may still arrive, by the phone's clock: phones hold it through a dead spot, and back ends work on. */
+  until: number
+}
+
+/** In milliseconds: so long something may still arrive after the connection plainly broke. */
+const shortestWay = 3000
+const betweenLooks = 3000
+
+const sleep = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
 /** Whoever waits for what is sent */
 export interface User {
+  /** In milliseconds, where an answer is needed sooner. Then it may rather arrive twice than late. */
+  timeout?: number
   ask: (question: Question) => Promise<boolean | undefined>
   tell: (text: string) => void
-  /** Tells what they need to know before they go on. */
-  warn: (text: string) => unknown
-  wait: <Result>(work: (options: RequestOptions) => Promise<Result>) => Promise<Result>
+  /** Answers nothing where they have gone on. */
+  wait: <Result>(work: Promise<Result>, saving?: boolean) => Promise<Result | undefined>
 }
 
 export interface SendingOptions {
@@ -39,119 +53,142 @@ export interface SendingOptions {
   user?: User
 }
 
+const nobody: User = {
+  ask: () => Promise.resolve(undefined),
+  tell() {},
+  wait: (work) => Promise.race([work, sleep(longestWait)])
+}
+
 /** Whoever has pressed, as long as they are on the page on which they did. */
-export function userHere({ quiet = false, user }: SendingOptions): User {
-  if (user) return user
+export function userHere({ quiet, user }: SendingOptions): User {
+  if (quiet || user) return user ?? nobody
   const page = topPage.value
-  const isHere = () => !quiet && topPage.value === page
-  const ask = async (question: Question) => (isHere() ? confirm(question) : undefined)
+  const isHere = () => topPage.value === page
   return {
-    ask,
+    ask: async (question) => (isHere() ? confirm(question) : undefined),
     tell: (text) => void (isHere() && toast(text)),
-    warn: (content) => ask({ content, showCancel: false, confirmText: '知道了' }),
-    wait: (work) => (quiet ? work({}) : whileWaiting((signal) => work({ signal })))
+    wait: (work, saving) => masked(work, { saving })
   }
 }
 
-type Find<P extends Path> = (options: RequestOptions) => Promise<Finding<P>>
+type Reply<P extends Path> = Good<P> | FailedReply
+type Outcome<P extends Path> = Reply<P> | 'untold' | undefined
 
-const tryAgain = '没有收到回复，可能已经成功。稍后再点一次即可，不会重复。'
-const lookYourself = '可能已经成功，确认没有成功再重发'
-
-/** What became of an earlier try that is in doubt, or else whether it may be sent once more. */
-export async function recall<P extends Path>(find: Find<P>, { ask, wait, warn }: User): Promise<Good<P> | boolean> {
-  const finding = await wait(find)
-  if (isDone(finding)) return finding
-  if (finding === 'untold') return Boolean(await ask({ content: lookYourself, cancelText: '先不发', confirmText: '重发' }))
-  if (finding === 'unreachable') await warn(tryAgain)
-  return finding === 'missing'
-}
-
-/** In milliseconds */
-const betweenLooks = 3000
+/** What is still being found out, by the id of its doubt, for whoever presses again */
+const underWay = new Map<string, Promise<Outcome<Path>>>()
 
 /**
- * After a dead spot the phone itself sends again what it still holds, though nobody waits for the answer any more: at the
- * latest when it has been silent for as long again. Until then a record that is missing may come.
+ * Sends what can't be done twice. Where the answer gets lost, the back end itself shows whether the work was done: `find`
+ * looks for it until it can't arrive any more. What is missing then isn't there, and goes out anew with the next press. The
+ * doubt is kept until somebody knows, also while the app is closed.
  */
-async function lookOn<P extends Path>(find: Find<P>, options: RequestOptions): Promise<Finding<P>> {
-  const end = performance.now() + timeouts.request
-  for (;;) {
-    const finding = await find(options)
-    if (finding !== 'missing' || performance.now() > end) return finding
-    await Promise.race([new Promise((resolve) => setTimeout(resolve, betweenLooks)), calledBack(options.signal)])
-  }
-}
+export function createSending<P extends Path, D extends Doubt>(
+  doubt: Ref<D | undefined>,
+  find: (sent: D) => Promise<Found<Good<P>>>,
+  user: User
+) {
+  const sender = userId.value
+  const isSender = () => isLogin() && userId.value === sender
+  /** As long again as an answer is waited for */
+  const longestWay = 2 * (user.timeout ?? timeouts.request)
 
-interface Delivery<P extends Path> {
-  method: 'GET' | 'POST'
-  path: P
-  data: Takes<P>
-  find: Find<P>
-  /** It can be sent twice without harm, which is what `find` does. */
-  repeatable?: boolean
-  /** Notes that nobody knows what became of it, or that somebody does. */
-  setDoubt: (inDoubt: boolean) => void
-  /** Looks what may have led to a refusal. */
-  onRefusal?: (options: RequestOptions) => Promise<void>
-}
-
-/**
- * Sends what can't be done twice. Where the answer gets lost, the back end itself shows whether the work was done. What
- * nobody can tell stays in doubt, and the user hears that.
- */
-export async function deliver<P extends Path>(
-  { method, path, data, find, repeatable, setDoubt, onRefusal }: Delivery<P>,
-  { tell, wait, warn }: User
-): Promise<Good<P> | undefined> {
-  if (!(await isOnline())) return void tell(transportTexts.offline)
-  setDoubt(true)
-  const { reply, finding } = await wait(async (options) => {
-    const reply = (await exchange(method, path, data, options)) as Good<P> | FailedReply
-    if (!reply.error) return { finding: reply }
-    // A refusal stands. Whoever doesn't wait for an answer won't wait for a look, either.
-    if (!reply.lost) {
-      if (!reply.reported) await onRefusal?.(options)
-      return { reply, finding: undefined }
+  async function look(sent: D, failure: FailedReply): Promise<Outcome<P>> {
+    // By a clock that only runs: somebody may have set that of the phone.
+    let end = performance.now() + Math.min(sent.until - Date.now(), longestWay)
+    while (isSender()) {
+      const found = await find(sent)
+      if (found === 'missing' && performance.now() > end) return failure
+      if (found !== 'missing' && (found || !failure.late)) return found
+      // After a dead spot the time begins with the first answer that gets through.
+      if (!found) end = performance.now() + longestWay
+      await sleep(betweenLooks)
     }
-    if (options.signal?.aborted) return { reply, finding: 'unreachable' as const }
-    return { reply, finding: await (reply.late && !repeatable ? lookOn(find, options) : find(options)) }
-  })
-  saves.value += 1
-  if (!finding || isDone(finding)) setDoubt(false)
-  if (finding && isDone(finding)) return finding
-  if (finding === 'unreachable') await warn(tryAgain)
-  else if (finding === 'untold') await warn(`没有收到回复，${lookYourself}`)
-  else if (!reply?.reported) tell(reply!.msg)
-  return undefined
+    return undefined
+  }
+
+  async function findOut(sent: D, answer: Promise<Reply<P>>): Promise<Outcome<P>> {
+    const reply = await answer
+    if (!reply.error) return reply
+    if (reply.late) return look(sent, reply)
+    const settled = { ...sent, until: reply.lost ? Date.now() + shortestWay : 0 }
+    if (isSender() && doubt.value?.id === sent.id) doubt.value = settled
+    return reply.lost ? look(settled, reply) : reply
+  }
+
+  /** Goes on whether or not the user does. */
+  async function follow({ id }: D, work: () => Promise<Outcome<P>>) {
+    const outcome = (underWay.get(id) as Promise<Outcome<P>>) ?? work().finally(() => underWay.delete(id))
+    underWay.set(id, outcome)
+    const told = outcome.then((known) => known ?? user.tell(unanswered))
+    const known = await user.wait(told, true)
+    return isSender() ? known : undefined
+  }
+
+  /** What became of an earlier try, or else whether it may be sent once more */
+  async function recall(): Promise<Good<P> | boolean> {
+    if (!(await isOnline())) {
+      user.tell(transportTexts.offline)
+      return false
+    }
+    const earlier = doubt.value
+    if (!earlier) return true
+    const outcome = await follow(earlier, () => look(earlier, { error: true, msg: '', lost: true }))
+    if (!outcome) return false
+    if (outcome !== 'untold') return outcome.error ? true : outcome
+    const question = { content: '可能已经成功，重发可能会重复。是否重发？', cancelText: '先不发', confirmText: '重发' }
+    return Boolean(await user.ask(question))
+  }
+
+  /** Answers nothing where it isn't known to be done, and the user has been told why. */
+  async function send(what: Omit<D, 'until'>, post: () => Promise<Reply<P>>): Promise<Good<P> | undefined> {
+    const sent = { ...what, until: Date.now() + longestWay } as D
+    doubt.value = sent
+    const outcome = await follow(sent, () => findOut(sent, post()))
+    if (!outcome) return undefined
+    if (outcome === 'untold') return void user.tell('没有收到回复，可能已经成功')
+    doubt.value = undefined
+    if (!outcome.error) return outcome
+    if (!outcome.reported) user.tell(outcome.msg)
+    return undefined
+  }
+
+  return { recall, send }
 }
 
-/** Yes, no, or that nothing tells */
-export type Verdict = boolean | 'untold'
+type Answer<Found> = { error?: false; data?: Found } | FailedReply
 
-type Reply<Found> = { error?: false; data?: Found } | FailedReply
-
-interface Look<Found> {
-  /** Reads what the operation changes, after an answer got lost. */
-  find: (options: RequestOptions) => Promise<Reply<Found> | undefined>
+interface Look<State> {
+  /** Reads what the operation changes. */
+  find: (options: RequestOptions) => Promise<Answer<State> | undefined>
   /** Whether that says all that was sent, and by the user. */
-  isDone: (found: Found) => Verdict
+  isDone: (state: State) => boolean | 'untold'
   /** Whether the work still waits for somebody. Where a refusal means that it doesn't, the answer is `false`. */
-  isOpen?: (found: Found) => boolean
+  isOpen?: (state: State) => boolean
 }
 
-/** For deletions: reads the record. A refusal doesn't prove that it is gone: the back end may have another reason. */
-export const whenGone = (ask: (options: RequestOptions) => Promise<ReplyEnvelope<unknown>>): Look<boolean> => ({
-  async find(options) {
-    const reply = await ask(options)
-    return reply.error ? reply : { data: reply.data === undefined }
-  },
-  isDone: (isGone) => isGone
+interface Row {
+  id: string
+}
+
+/** More than any list has of what can be deleted */
+const allRows: PageRequest = { pageNumber: 1, pageSize: 1000 }
+
+/** For deletions: back ends refuse to tell of what is gone, but its list shows that it is. */
+export const whenGone = (
+  id: string,
+  load: (page: PageRequest) => Promise<{ data?: readonly Row[] | Received<PageData<Row>> } | undefined>
+): Look<readonly Row[] | Received<PageData<Row>>> => ({
+  find: () => quietly(() => load(allRows)),
+  isDone(list) {
+    const { content, totalPages = 1 } = 'content' in list ? list : { content: list }
+    if (content?.some((row) => row.id === id)) return false
+    return content && totalPages < 2 ? true : 'untold'
+  }
 })
 
 /** For a step that takes several records on together: what all of them say, or why one can't be read. */
-export async function readAll<Found>(questions: readonly Promise<Reply<Found>>[]): Promise<Reply<Found[]>> {
-  const data: Found[] = []
+export async function readAll<State>(questions: readonly Promise<Answer<State>>[]): Promise<Answer<State[]>> {
+  const data: State[] = []
   for (const reply of await Promise.all(questions)) {
     if (reply.error) return reply
     if (reply.data === undefined) return {}
@@ -160,56 +197,70 @@ export async function readAll<Found>(questions: readonly Promise<Reply<Found>>[]
   return { data }
 }
 
-type OnceOptions<Found> = SendingOptions & (Look<Found> | { find?: never })
+type OnceOptions<State> = SendingOptions & (Look<State> | { find?: never })
 
-/** In memory only: after a restart the page itself shows what was done, and requests may hold a password. */
-const doubtsOfThisRun = personalRef<readonly string[]>([])
-const keptDoubts = personalStoredRef<readonly string[]>('unsure', [])
+/** By marks of what was sent: that may hold a password or a complaint. */
+const doubts = personalStoredRef<readonly Doubt[]>('unsure', [])
+/** In milliseconds. Who does the same later means another time. */
+const remembered = 4 * 3_600_000
+/** What was sent since the app was opened */
+const tried = new Set<string>()
 
-async function sendOnce<P extends Path, Found>(
+const markOf = async (text: string) =>
+  String(new Uint8Array(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text))))
+
+async function sendOnce<P extends Path, State>(
   method: 'GET' | 'POST',
   path: P,
   data: Takes<P>,
-  options: OnceOptions<Found> = {}
-) {
+  options: OnceOptions<State> = {}
+): Promise<Good<P> | false | undefined> {
   const look = options.find && options
-  const doubts = look ? doubtsOfThisRun : keptDoubts
-  const own = `${path} ${JSON.stringify(data)}`
-  const isOther = (doubt: string) => doubt !== own
-
-  const read = (lookUp: RequestOptions) => look?.find({ quiet: true, ...lookUp })
-  let isOver = false
-
-  async function find(lookUp: RequestOptions): Promise<Finding<P>> {
-    if (!look) return 'untold'
-    const reply = await read(lookUp)
-    if (!reply || reply.error) return reply ? silenceOf(reply) : 'unreachable'
-    if (reply.data === undefined) return 'untold'
-    const verdict = look.isDone(reply.data)
-    return verdict === true ? done<P>() : verdict || 'missing'
-  }
-  async function onRefusal(lookUp: RequestOptions) {
-    if (!look?.isOpen) return
-    const reply = await read(lookUp)
-    isOver = !reply?.error && reply?.data !== undefined && !look.isOpen(reply.data)
-  }
-  const setDoubt = (inDoubt: boolean) => void (doubts.value = [...doubts.value.filter(isOther), ...(inDoubt ? [own] : [])])
-
   const user = userHere(options)
-  const earlier = doubts.value.every(isOther) || (await recall(find, user))
-  if (isDone(earlier)) setDoubt(false)
-  if (typeof earlier === 'object') return earlier
-  if (!earlier) return undefined
-  const reply = await deliver({ method, path, data, find, setDoubt, onRefusal }, user)
-  return reply ?? (isOver ? false : undefined)
+  const sender = userId.value
+  const id = await markOf(`${path} ${JSON.stringify(data)}`)
+  const isRemembered = ({ until }: Doubt) => Date.now() < until + remembered
+  const doubt = computed({
+    get: () => doubts.value.find((one) => one.id === id && isRemembered(one)),
+    set: (sent) =>
+      (doubts.value = [...doubts.value.filter((one) => one.id !== id && isRemembered(one)), ...(sent ? [sent] : [])])
+  })
+
+  async function find(): Promise<Found<Good<P>>> {
+    if (!look) return 'untold'
+    const reply = await look.find({ quiet: true })
+    if (!reply || reply.error) return reply && shownBy(reply)
+    const isDone = reply.data === undefined ? 'untold' : look.isDone(reply.data)
+    return isDone === true ? done() : isDone || 'missing'
+  }
+
+  let isOver = false
+  async function post() {
+    const reply = (await exchange(method, path, data, { sender })) as Reply<P>
+    if (!reply.error || reply.lost || reply.reported) return reply
+    const now = await look?.find({ quiet: true })
+    if (now && !now.error && now.data !== undefined) {
+      // An earlier try may have come after all.
+      if (tried.has(id) && look!.isDone(now.data) === true) return done<P>()
+      isOver = look!.isOpen?.(now.data) === false
+    }
+    tried.add(id)
+    return reply
+  }
+
+  const { recall, send } = createSending(doubt, find, user)
+  const earlier = await recall()
+  if (typeof earlier === 'object') doubt.value = undefined
+  if (earlier !== true) return earlier || undefined
+  return (await send({ id }, post)) ?? (isOver ? false : undefined)
 }
 
 /**
  * Takes a record on, which can't be done twice. Without a look nobody can tell whether it was done where the answer gets
  * lost: then the user is asked before the same is sent again.
  */
-export const postOnce = <P extends PathWith<'POST ONCE'>, Found>(path: P, data: Takes<P>, options?: OnceOptions<Found>) =>
+export const postOnce = <P extends PathWith<'POST ONCE'>, State>(path: P, data: Takes<P>, options?: OnceOptions<State>) =>
   sendOnce('POST', path, data, options)
 
-export const getOnce = <P extends PathWith<'GET ONCE'>, Found>(path: P, query: Takes<P>, options?: OnceOptions<Found>) =>
+export const getOnce = <P extends PathWith<'GET ONCE'>, State>(path: P, query: Takes<P>, options?: OnceOptions<State>) =>
   sendOnce('GET', path, query, options)

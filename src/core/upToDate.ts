@@ -1,7 +1,8 @@
 import { watch } from 'vue'
 import { useOnline } from '@/platform/network'
 import { usePageCovered, usePageShown } from '@/platform/pages'
-import { quietly, saves } from './feedback'
+import { quietly } from './feedback'
+import { lastSave } from './waiting'
 
 /** What a page shows of the back end, as an answer or a list. */
 interface Shown {
@@ -33,7 +34,7 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
     if (turn === followed) shown.unsure = false
   }
 
-  if (onShow) watch(saves, () => covered.value && followSave())
+  watch(lastSave, ({ unheard }) => (covered.value ? onShow : unheard && inSight.value) && followSave())
   watch(inSight, () => inSight.value && !shown.unsure && (onShow || hasFailed()) && shown.refresh())
   watch(useOnline(), (online) => online && inSight.value && hasFailed() && quietly(shown.refresh))
 }

@@ -117,19 +117,6 @@ test('whatever the phone leaves unanswered, the user waits no longer than fiftee
   expect(told).toHaveBeenCalledWith(false)
 })
 
-test('whoever doesn’t want to wait for a position any longer is let go at once, without a word', async () => {
-  phone.getCurrentPosition.mockReset().mockReturnValue(new Promise(() => {}))
-  vi.advanceTimersByTime(longAgo)
-  const stop = new AbortController()
-  const told = vi.fn()
-  void locate(true, stop.signal).then(told)
-  stop.abort()
-  await vi.advanceTimersByTimeAsync(0)
-  expect(told).toHaveBeenCalledWith(undefined)
-  await vi.advanceTimersByTimeAsync(15_000)
-  expect(toast).not.toHaveBeenCalled()
-})
-
 test('where an iPhone was when it last looked isn’t where the user is', async () => {
   const isIphone = vi.spyOn(device, 'isIphoneApp').mockReturnValue(true)
   const found = Date.now() + 3000

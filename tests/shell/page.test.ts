@@ -1,8 +1,9 @@
 import { createApp, h, nextTick, type Component } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { defineDialogs, saves } from '@/core/feedback'
+import { defineDialogs } from '@/core/feedback'
 import { usePage } from '@/core/page'
 import { keepUpToDate } from '@/core/upToDate'
+import { lastSave } from '@/core/waiting'
 import { closePages, definePages, openPage, startOver, topPage, usePageRetry } from '@/platform/pages'
 import PageStack from '@/platform/pages/PageStack.vue'
 
@@ -82,12 +83,12 @@ test('rows can be used again although something was saved on their page while th
   await vi.waitUntil(() => document.querySelector('ul'))
   openPage('/form')
   await nextTick()
-  saves.value += 1
+  lastSave.value = { unheard: false }
   await nextTick()
   expect(shown.unsure).toBe(true)
   closePages()
   await nextTick()
-  saves.value += 1
+  lastSave.value = { unheard: false }
   answers.forEach((answer) => answer())
   await vi.waitUntil(() => !shown.unsure)
 })

@@ -1,9 +1,10 @@
 import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import Toast from '@/components/Toast.vue'
-import { defineDialogs, shownMask, shownToast, closeWithSuccess } from '@/core/feedback'
+import { defineDialogs, shownToast, closeWithSuccess } from '@/core/feedback'
 import { getResult, myRequest } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
+import { shownMask } from '@/core/waiting'
 import { definePages, openPage, pressBack, startOver, topPage } from '@/platform/pages'
 
 const component = { render: () => null }
@@ -82,13 +83,13 @@ test('the mask lasts until the last answer, and until then nobody goes back', as
   void myRequest('GET', question, {}, { masked: true })
   void myRequest('GET', question, {}, { masked: true })
   answers[0]!(500)
-  await vi.runAllTimersAsync()
+  await vi.advanceTimersByTimeAsync(1000)
   expect(shownMask.value?.text).toBe('加载中')
   expect(pressBack()).toBe(true)
   expect(topPage.value?.path).toBe('form')
 
   answers[1]!(200, {})
-  await vi.runAllTimersAsync()
+  await vi.advanceTimersByTimeAsync(1000)
   expect(shownMask.value).toBeUndefined()
   pressBack()
   expect(topPage.value?.path).toBe('list')

@@ -1,9 +1,11 @@
 import { ref } from 'vue'
-import { beforeEach, expect, test, vi } from 'vitest'
-import { confirm, shownMask, shownToast } from '@/core/feedback'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { confirm, shownToast } from '@/core/feedback'
 import { firstPage } from '@/core/paging'
-import { listOf, makeRecord, says, type Doubt } from '@/core/records'
+import { listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
 import { postOnce } from '@/core/sending'
+import { token, userId } from '@/core/session'
+import { shownMask } from '@/core/waiting'
 
 vi.mock('@/core/feedback', async (original) => ({ ...(await original<object>()), confirm: vi.fn() }))
 
@@ -14,12 +16,23 @@ const report = { content: '北门秩序正常', image: '', userIds: ['1'] }
 /** What becomes of a request: it is carried out and answered, or the work or only the answer gets lost. */
 type Fate = 'answered' | 'refused' | 'cut' | 'lost' | 'unreadable'
 
+/** Lets time pass until it is known what comes of it. */
+async function outcomeOf<Result>(work: Promise<Result>): Promise<Result> {
+  let isOver = false
+  void work.finally(() => (isOver = true))
+  while (!isOver) await vi.advanceTimersByTimeAsync(500)
+  return work
+}
+
 let records: { id: string; content: string }[]
 let fates: Record<string, Fate[]>
 let words: string[]
 let sent: object[]
 
 beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  token.value = 'session'
+  userId.value = '8'
   records = [{ id: crypto.randomUUID(), content: report.content }]
   fates = {}
   words = []
@@ -47,6 +60,8 @@ beforeEach(() => {
   })
 })
 
+afterEach(() => void vi.useRealTimers())
+
 test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: number; told?: string }]>([
   [
     'a refusal stands beside a record that says the same',
@@ -64,14 +79,14 @@ test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: 
   [
     'where the list can’t be read the user decides',
     { saves: ['lost'], looks: ['unreadable', 'unreadable', 'unreadable'] },
-    { done: [false, true], made: 2, told: '确认没有成功再重发' }
+    { done: [false, true], made: 2, told: '是否重发' }
   ]
 ])('%s', async (_, { saves = [], looks = [] }, { done, made, told = '' }) => {
   fates = { [save]: saves, [list]: looks }
-  const doubt = ref<Doubt>()
+  const doubt = ref<RecordDoubt>()
   const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
   for (const isDone of done) {
-    expect(Boolean(await makeRecord(save, report, reports, doubt))).toBe(isDone)
+    expect(Boolean(await outcomeOf(makeRecord(save, report, reports, doubt)))).toBe(isDone)
     words.push(shownToast.value?.text ?? '')
   }
   expect(records).toHaveLength(1 + made)
@@ -84,37 +99,65 @@ test.each([
   [false, 1]
 ])('whoever has changed something after a lost answer is asked for another one: %s', async (another, made) => {
   fates = { [save]: ['lost'], [list]: ['answered', 'cut'] }
-  const doubt = ref<Doubt>()
+  const doubt = ref<RecordDoubt>()
   const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
-  await makeRecord(save, report, reports, doubt)
+  await outcomeOf(makeRecord(save, report, reports, doubt))
   vi.mocked(confirm).mockResolvedValue(another)
-  expect(await makeRecord(save, { ...report, content: '北门有人摔倒' }, reports, doubt)).toBeTruthy()
+  expect(await outcomeOf(makeRecord(save, { ...report, content: '北门有人摔倒' }, reports, doubt))).toBeTruthy()
   expect(records).toHaveLength(1 + made)
 })
 
-test('what the phone still sends after a dead spot, when the app has given it up, is no second record', async () => {
-  vi.useFakeTimers({ shouldAdvanceTime: true })
+/** The save hangs until the app gives it up, and is carried out so many milliseconds after it was sent. */
+function arriveAfter(time: number) {
   const answer = globalThis.fetch
+  let posts = 0
   vi.stubGlobal('fetch', (url: string, options: RequestInit) => {
     if (!url.includes(save)) return answer(url, options)
-    setTimeout(() => void answer(url, options), 8000)
-    return Promise.reject(new DOMException('', 'TimeoutError'))
+    posts += 1
+    return new Promise((resolve) => setTimeout(() => resolve(answer(url, options)), time))
   })
-  const made = makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), ref())
-  await vi.advanceTimersByTimeAsync(12_000)
-  expect(await made).toBeTruthy()
+  return () => posts
+}
+
+test.each([
+  ['a slow back end', 16_000],
+  ['a phone that holds it through a dead spot', 48_000]
+])('whoever goes on and presses again makes no second record: %s', async (_, time) => {
+  const countPosts = arriveAfter(time)
+  const doubt = ref<RecordDoubt>()
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  const first = makeRecord(save, report, reports, doubt)
+  await vi.advanceTimersByTimeAsync(11_000)
+  shownMask.value!.leave()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(shownToast.value!.text).toContain('可能已经成功')
+  dispatchEvent(new Event('pointerup'))
+  expect(await first).toBeUndefined()
+  expect(await outcomeOf(makeRecord(save, report, reports, doubt))).toBeTruthy()
+  expect(countPosts()).toBe(1)
   expect(records).toHaveLength(2)
-  vi.useRealTimers()
 })
 
-test('whoever doesn’t want to wait for a look any longer is let go, whatever hangs', async () => {
-  fates = { [save]: ['lost'] }
-  const looks = vi.fn(() => new Promise<undefined>(() => {}))
-  const made = makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), ref(), { says: looks })
-  await vi.waitUntil(() => looks.mock.calls.length)
-  shownMask.value!.stop!()
-  expect(await made).toBeUndefined()
-  expect(words.join()).toContain('没有收到回复')
+test('nobody waits for more than 25 s, and what they have sent ends by itself', async () => {
+  arriveAfter(28_000)
+  const made = makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), ref())
+  await vi.advanceTimersByTimeAsync(24_000)
+  expect(shownMask.value).toBeDefined()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(shownMask.value).toBeUndefined()
+  expect(await outcomeOf(made)).toBeTruthy()
+})
+
+test('nothing goes out in the name of whoever signs in while a list hangs', async () => {
+  const answer = globalThis.fetch
+  vi.stubGlobal('fetch', (url: string, options: RequestInit) =>
+    url.includes(save) ? answer(url, options) : new Promise(() => {})
+  )
+  const made = makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), ref())
+  await vi.advanceTimersByTimeAsync(5000)
+  userId.value = '9'
+  expect(await outcomeOf(made)).toBeUndefined()
+  expect(sent).toHaveLength(0)
 })
 
 test('a step whose answer got lost is looked for before it is taken once more', async () => {
@@ -129,9 +172,9 @@ test('a step whose answer got lost is looked for before it is taken once more', 
     find: () => Promise.resolve(canLook ? { data: taken } : ({ error: true, msg: '', lost: true } as const)),
     isDone: (count: number) => count > 0
   }
-  expect(await postOnce(step, { id: '1' }, look)).toBeUndefined()
+  expect(await outcomeOf(postOnce(step, { id: '1' }, look))).toBeUndefined()
   canLook = true
-  expect(await postOnce(step, { id: '1' }, look)).toBeTruthy()
+  expect(await outcomeOf(postOnce(step, { id: '1' }, look))).toBeTruthy()
   expect(taken).toBe(1)
 })
 
@@ -149,11 +192,11 @@ test.each<[string, object, object, ReturnType<typeof says>]>([
 
 test('a password isn’t kept, and counts as it was typed last', async () => {
   fates = { [save]: ['lost'], [list]: ['answered', 'cut'] }
-  const doubt = ref<Doubt>()
+  const doubt = ref<RecordDoubt>()
   const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
   const camera = (password: string) => ({ ...report, content: '摄像头', password })
-  await makeRecord(save, camera('first'), reports, doubt)
+  await outcomeOf(makeRecord(save, camera('first'), reports, doubt))
   expect(JSON.stringify(doubt.value)).not.toContain('first')
-  expect(await makeRecord(save, camera('second'), reports, doubt)).toBeTruthy()
+  expect(await outcomeOf(makeRecord(save, camera('second'), reports, doubt))).toBeTruthy()
   expect(sent.at(-1)).toMatchObject({ id: records[0]!.id, password: 'second' })
 })

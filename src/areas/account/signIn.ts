@@ -14,6 +14,7 @@ import {
   userName,
   userPhoneNumber
 } from '@/core/session'
+import { masked } from '@/core/waiting'
 import { getDeviceInfo, getDeviceName } from '@/platform/device'
 import { dropPagesAside } from '@/platform/pages'
 
@@ -61,8 +62,8 @@ export function endSession() {
   signOut()
 }
 
-export async function logout(signal: AbortSignal) {
-  const reply = await myRequest('POST', 'api/app/user/logout', {}, { signal })
-  if (!reply.error) signOut()
-  else if (!reply.reported) toast(reply.msg)
+export async function logout() {
+  const reply = await masked(myRequest('POST', 'api/app/user/logout'), { text: '正在退出' })
+  if (reply?.error && !reply.reported) toast(reply.msg)
+  if (reply && !reply.error) signOut()
 }

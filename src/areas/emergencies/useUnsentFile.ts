@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import type { Doubt } from '@/core/records'
+import type { RecordDoubt } from '@/core/records'
 import { personalStoredRef, userId } from '@/core/session'
 import { deleteFile, readFile, writeFile } from '@/platform/files'
 
@@ -10,7 +10,7 @@ interface Unsent {
   /** Where its file lies. What has been uploaded needn't be so again. */
   url?: string
   /** It was sent, and nobody knows whether it has arrived. */
-  doubt?: Doubt
+  doubt?: RecordDoubt
 }
 
 const nameOf = (eventType: Kind, typeId: string) => `report.${eventType}.${typeId}`

@@ -1,11 +1,10 @@
 import { reactive } from 'vue'
 import { useAnswer } from '@/core/answer'
 import { useDraft } from '@/core/drafts'
-import { calledBack } from '@/core/calledBack'
-import { whileWaiting } from '@/core/feedback'
 import type { PathWith } from '@/core/operations'
 import { usePage } from '@/core/page'
 import type { RecordList } from '@/core/records'
+import { masked } from '@/core/waiting'
 import BothChanged from './BothChanged.vue'
 import { mergeForms, type Clash } from './mergeForms'
 import type { Option } from './options'
@@ -70,7 +69,7 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
   /** Answers what `send` does, and nothing where the record can't be read or the user thinks better of it. */
   async function save<Reply>(titles: Titles<Form>, send: (fields: Form) => Promise<Reply | undefined> | undefined) {
     const { fields, before } = held
-    const stored = await whileWaiting((signal) => Promise.race([load(held.fields, held.before), calledBack(signal)]))
+    const stored = await masked(load(held.fields, held.before))
     if (!stored || !fields || !before) return undefined
 
     const clashes: Clash<Form>[] = []

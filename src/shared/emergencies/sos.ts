@@ -3,9 +3,9 @@ import { getMoment } from '@/core/dates'
 import { confirm, toast } from '@/core/feedback'
 import type { Received, Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
-import { alreadyIn, findRecord, type Doubt } from '@/core/records'
+import { alreadyIn, findRecord, type RecordDoubt } from '@/core/records'
 import { exchange } from '@/core/requests'
-import type { NotFound } from '@/core/sending'
+import type { Found } from '@/core/sending'
 import { isLogin, lastSeen, personalRef, personalStoredRef, token, userId } from '@/core/session'
 import { isOnline, useOnline } from '@/platform/network'
 import type { SecurityEvent } from './events'
@@ -22,7 +22,7 @@ interface Type {
 interface Call {
   type: Type
   /** It was sent, and nobody knows yet whether it has arrived. */
-  doubt?: Doubt
+  doubt?: RecordDoubt
   /** Why it isn't out yet. Missing while there is hope. */
   reason?: string
 }
@@ -115,15 +115,15 @@ function settle(type: Type, time = getMoment()) {
 }
 
 /** Looks twice at once: on a weak net one answer that gets through is enough. */
-async function look({ name }: Type, doubt: Doubt, signal: AbortSignal): Promise<object | NotFound> {
+async function look({ name }: Type, doubt: RecordDoubt, signal: AbortSignal): Promise<Found<object>> {
   // Whoever calls may be elsewhere by the next try.
   const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, { eventType: 'SOS', securityTypeComment: name })
   async function ask() {
     const found = await findRecord(reports, doubt, isIt, { signal, timeout: longestLook })
-    if (found === 'unreachable') throw new Error(found)
+    if (!found) throw new Error('No connection')
     return found
   }
-  return Promise.any([ask(), ask()]).catch(() => 'unreachable')
+  return Promise.any([ask(), ask()]).catch(() => undefined)
 }
 
 const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
@@ -135,7 +135,7 @@ async function post(type: Type, request: Report, signal: AbortSignal) {
   const isConnected = await isOnline()
   if (signal.aborted) return
   // Phones may be wrong about having no net: it is tried all the same.
-  if (isConnected) note(type, { doubt: { request, question: firstPage, before: known } })
+  if (isConnected) note(type, { doubt: { id: type.id, until: 0, request, question: firstPage, before: known } })
   const reply = await exchange('POST', reportPath, request, { signal })
   if (signal.aborted || (reply.error && reply.lost && isConnected)) return
   if (!reply.error) return settle(type)
@@ -160,7 +160,7 @@ async function pursue(type: Type) {
     const found = doubt ? await look(type, doubt, signal) : 'missing'
     if (signal.aborted) return
     if (typeof found === 'object') return settle(type, (found as Received<SecurityEvent>).createTime)
-    if (found !== 'unreachable') {
+    if (found) {
       const request: Report = { eventType: 'SOS', scenicSpotSecurityTypeId: type.id, ...(await place) }
       if (signal.aborted) return
       if (!isWanted(type.id)) {

@@ -1,8 +1,9 @@
 import type { Answer } from '@/core/answer'
-import { masked, toast } from '@/core/feedback'
+import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import { postOnce } from '@/core/sending'
+import { masked } from '@/core/waiting'
 import { dial } from '@/platform/phone'
 import type { ContactProfile } from './profile'
 

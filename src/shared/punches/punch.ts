@@ -1,5 +1,5 @@
 import { dayText, timeText } from '@/core/dates'
-import { masked, toast } from '@/core/feedback'
+import { toast } from '@/core/feedback'
 import { geocode } from '@/core/geocode'
 import { locate, recentLocation } from '@/core/location'
 import type { Received } from '@/core/operations'
@@ -8,6 +8,7 @@ import type { MapPoint } from '@/core/points'
 import { getResult, myRequest, postResult, type RequestOptions } from '@/core/requests'
 import { isClockIn, personalRef } from '@/core/session'
 import { getTodaySteps } from '@/core/steps'
+import { masked } from '@/core/waiting'
 import { isOnline } from '@/platform/network'
 import { createTurns } from './turns'
 
@@ -135,12 +136,9 @@ const questions: Partial<Record<ClockInVerdict, string>> = {
 }
 
 /** What to ask the user before the punch, by what the back end thinks of it. Records nothing. */
-export async function judgePunch(punch: Punch, position: MapPoint, options: RequestOptions) {
+export async function judgePunch(punch: Punch, position: MapPoint) {
   const log = await clockInLog(punch, position, new Date())
-  const [address, reply] = await Promise.all([
-    geocode(position, options.signal),
-    postResult('api/app/work/clockInApi/verifyClockInLog', log, options)
-  ])
+  const [address, reply] = await Promise.all([geocode(position), postResult('api/app/work/clockInApi/verifyClockInLog', log)])
   return reply && { question: questions[reply.data ?? 'SUCCESS'] ?? `确定${punchText(punch)}？`, address }
 }
 
@@ -159,7 +157,7 @@ export async function savePunch(punch: Punch, confirmed: Date): Promise<boolean>
     toast('15秒内不能再次打卡！')
     return false
   }
-  const position = recentLocation(minute) ?? (await masked(locate(), '正在定位'))
+  const position = recentLocation(minute) ?? (await masked(locate(), { text: '正在定位' }))
   if (!position) return false
   if (!(await punches.send(await clockInLog(punch, position, confirmed)))) return false
   keepSaved(punch)

@@ -1,7 +1,7 @@
 import type { Path, Takes } from '@/core/operations'
-import type { RequestOptions } from '@/core/requests'
-import { deliver, done, isDone, recall, userHere, type Finding } from '@/core/sending'
-import { personalStoredRef } from '@/core/session'
+import { exchange, type RequestOptions } from '@/core/requests'
+import { createSending, done, userHere, type Doubt, type Good } from '@/core/sending'
+import { personalStoredRef, userId } from '@/core/session'
 
 interface Turns<P extends Path, State> {
   path: P
@@ -13,10 +13,8 @@ interface Turns<P extends Path, State> {
   tell: (turn: Takes<P>) => void
 }
 
-/** When it was made is known by the phone's own clock. */
-interface Doubt<Turn> {
+interface TurnDoubt<Turn> extends Doubt {
   turn: Turn
-  at: number
 }
 
 /**
@@ -24,43 +22,46 @@ interface Doubt<Turn> {
  * asks for it. Only in the first minutes do they want to hear of it. Later they want to make the next one.
  */
 export function createTurns<P extends Path, State>(name: string, { path, ask, isAfter, tell }: Turns<P, State>) {
-  const inDoubt = personalStoredRef<Doubt<Takes<P>> | undefined>(name, undefined)
-  const isOfLastMinutes = ({ at }: Doubt<Takes<P>>) => Math.abs(Date.now() - at) < 5 * 60_000
+  type Turn = Takes<P>
+  const doubt = personalStoredRef<TurnDoubt<Turn> | undefined>(name, undefined)
+  const isRecent = ({ until }: Doubt) => Date.now() < until + 4 * 60_000
   let isSending = false
 
-  const find =
-    (turn: Takes<P>) =>
-    async (options: RequestOptions): Promise<Finding<P>> => {
-      const state = await ask({ ...options, quiet: true })
-      if (state === undefined) return 'unreachable'
-      return isAfter(state, turn) ? done<P>() : 'missing'
-    }
+  const sending = () =>
+    createSending<P, TurnDoubt<Turn>>(
+      doubt,
+      async ({ turn }) => {
+        const state = await ask({ quiet: true })
+        return state && (isAfter(state, turn) ? done<P>() : 'missing')
+      },
+      userHere({})
+    )
 
-  return {
-    /** For every state that the back end has told. */
-    settle(state: State) {
-      const doubt = inDoubt.value
-      if (!doubt || isSending || !isAfter(state, doubt.turn)) return
-      inDoubt.value = undefined
-      if (isOfLastMinutes(doubt)) tell(doubt.turn)
-    },
-    /** Before the next turn, which would do the opposite: the last one if it was carried out, or else whether another may be made. */
-    recall: async (): Promise<Takes<P> | boolean> => {
-      const doubt = inDoubt.value
-      if (!doubt || !isOfLastMinutes(doubt)) return true
-      const found = await recall<P>(find(doubt.turn), userHere({}))
-      return isDone(found) ? doubt.turn : found
-    },
-    /** Answers whether it was carried out. Where nobody knows, the user has been told. */
-    async send(turn: Takes<P>): Promise<boolean> {
-      const setDoubt = (isDoubtful: boolean) => {
-        inDoubt.value = isDoubtful ? { turn, at: Date.now() } : undefined
-      }
-      isSending = true
-      const delivery = { method: 'POST', path, data: turn, find: find(turn), setDoubt } as const
-      const reply = await deliver<P>(delivery, userHere({}))
-      isSending = false
-      return reply !== undefined
-    }
+  /** For every state that the back end has told */
+  function settle(state: State) {
+    const last = doubt.value
+    if (!last || isSending || !isAfter(state, last.turn)) return
+    doubt.value = undefined
+    if (isRecent(last)) tell(last.turn)
   }
+
+  /** Before the next turn, which would do the opposite: the last one if it was carried out, or else whether another may be made */
+  async function recall(): Promise<Turn | boolean> {
+    const last = doubt.value
+    if (!last || !isRecent(last)) return true
+    const found = await sending().recall()
+    return typeof found === 'object' ? last.turn : found
+  }
+
+  /** Answers whether it was carried out. Where nobody knows, the user has been told. */
+  async function send(turn: Turn): Promise<boolean> {
+    const sender = userId.value
+    const post = () => exchange('POST', path, turn, { sender }) as Promise<Good<P>>
+    isSending = true
+    const reply = await sending().send({ id: crypto.randomUUID(), turn }, post)
+    isSending = false
+    return reply !== undefined
+  }
+
+  return { settle, recall, send }
 }

@@ -1,8 +1,7 @@
 import { timeText } from '@/core/dates'
-import { whileWaiting } from '@/core/feedback'
 import { locate } from '@/core/location'
 import { usePage } from '@/core/page'
-import type { RequestOptions } from '@/core/requests'
+import { masked } from '@/core/waiting'
 import { judgePunch, punchText, recallPunch, savePunch, type Punch } from './punch'
 import PunchQuestion from './PunchQuestion.vue'
 import PunchSuccess from './PunchSuccess.vue'
@@ -11,12 +10,12 @@ import PunchSuccess from './PunchSuccess.vue'
  * Clocks in or out: has the punch judged, asks the user, saves it and tells that it went well.
  * Answers what was saved. `prepare` finds out what punch to make, and answers nothing when none can be made.
  */
-export function usePunch(prepare: (options: RequestOptions) => Promise<Punch | undefined>) {
+export function usePunch(prepare: () => Promise<Punch | undefined>) {
   const { openLayer, openPage } = usePage()
 
-  async function prepareAndJudge(signal: AbortSignal) {
-    const [punch, position] = await Promise.all([prepare({ signal }), locate(true, signal)])
-    const judgement = punch && position && (await judgePunch(punch, position, { signal }))
+  async function prepareAndJudge() {
+    const [punch, position] = await Promise.all([prepare(), locate()])
+    const judgement = punch && position && (await judgePunch(punch, position))
     return judgement && { punch, ...judgement }
   }
 
@@ -28,7 +27,7 @@ export function usePunch(prepare: (options: RequestOptions) => Promise<Punch | u
   return async function makePunch(): Promise<Punch | undefined> {
     const earlier = await recallPunch()
     if (earlier !== true) return earlier || undefined
-    const judged = await whileWaiting(prepareAndJudge, '正在核对')
+    const judged = await masked(prepareAndJudge(), { text: '正在核对' })
     if (!judged) return undefined
     const { punch, question, address } = judged
     const confirmed = await openLayer<Date>(PunchQuestion, { question, address })

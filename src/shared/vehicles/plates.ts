@@ -1,6 +1,7 @@
-import { masked, toast } from '@/core/feedback'
+import { toast } from '@/core/feedback'
 import type { PathWith, Received } from '@/core/operations'
 import { sendFile } from '@/core/upload'
+import { masked } from '@/core/waiting'
 import { shrinkPhoto } from '@/platform/photos'
 
 /** A file that came with a request, as the back end has kept it. */
@@ -28,8 +29,9 @@ export async function readPlate(path: PathWith<'POST'> & `${string}/photographPl
   const sent = shrinkPhoto(photo).then((small) =>
     sendFile<{ data?: Received<PlateReading> }>(path, small, { timeout: patience })
   )
-  const reply = await masked(sent, '正在识别车牌')
-  if (reply.error ? reply.reported : reply.data?.plate) return reply.error ? undefined : reply.data
+  const reply = await masked(sent, { text: '正在识别车牌' })
+  if (!reply || (reply.error && reply.reported)) return undefined
+  if (!reply.error && reply.data?.plate) return reply.data
   toast(reply.error ? reply.msg : '没有识别到车牌，请重拍或手动输入')
   return undefined
 }

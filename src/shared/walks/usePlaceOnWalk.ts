@@ -1,7 +1,7 @@
-import { masked } from '@/core/feedback'
 import { getLocation, positionNote, recentLocation } from '@/core/location'
 import { usePage } from '@/core/page'
 import type { MapPoint } from '@/core/points'
+import { masked } from '@/core/waiting'
 import type { Walk } from './walk'
 
 /** A walk reads the position that often. */
@@ -18,7 +18,7 @@ export function usePlaceOnWalk(walk: Walk) {
 
   return async function findPlace(): Promise<MapPoint | undefined> {
     const end = walk.track.length ? performance.now() + patience : undefined
-    const here = recentLocation(justNow) ?? (await masked(getLocation(true, end), '正在定位'))
+    const here = recentLocation(justNow) ?? (await masked(getLocation(true, end), { text: '正在定位' }))
     const place = here || walk.track.at(-1)
     if (place) return place
     const again = await confirm({ content: positionNote.value, confirmText: '重试' })

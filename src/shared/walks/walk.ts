@@ -3,7 +3,7 @@ import { dayText, timeText } from '@/core/dates'
 import { dropFiles } from '@/core/keptFiles'
 import { personalList } from '@/core/personalList'
 import { getDistance, type MapPoint } from '@/core/points'
-import type { Doubt } from '@/core/records'
+import type { RecordDoubt } from '@/core/records'
 import { personalStoredRef } from '@/core/session'
 import { addSteps, type WalkedSteps } from '@/core/steps'
 import { followWay, type WayReading } from '@/core/way'
@@ -18,7 +18,7 @@ interface Walked {
   /** Of the track, in metres. */
   length: number
   /** What was sent of it, and nobody knows whether it has arrived */
-  doubt?: Doubt
+  doubt?: RecordDoubt
 }
 
 const now = () => `${dayText(new Date())} ${timeText(new Date())}`

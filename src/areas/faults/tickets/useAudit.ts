@@ -1,12 +1,13 @@
 import type { Action } from '@/components/action'
 import type { BatchOptions } from '@/components/useBatch'
 import { draftText } from '@/core/drafts'
-import { toast, whileWaiting } from '@/core/feedback'
+import { toast } from '@/core/feedback'
 import type { Answers, Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import { getReply, type RequestOptions } from '@/core/requests'
 import { postOnce, readAll } from '@/core/sending'
 import { userName } from '@/core/session'
+import { masked } from '@/core/waiting'
 import type { AuditDecision } from './api'
 import type { Audited } from './audits'
 import { nameOfAnswers, type StepOptions } from './useStepDialog'
@@ -43,8 +44,8 @@ export function useAudit(changed: (...gone: Audited[]) => unknown, { onOwnPage }
     }
 
     // The back end takes a second verdict, too: nobody is to pass unseen what a colleague has rejected.
-    const now = await whileWaiting((signal) => find({ signal }))
-    if (now.error) return void changed()
+    const now = await masked(find({}))
+    if (!now || now.error) return void changed()
     if (now.data?.some((ticket, place) => !isAsSeen(ticket, place) && submissionOf(ticket)?.status !== wanted)) {
       toast('已有同事审核，请查看后再决定')
       void changed()

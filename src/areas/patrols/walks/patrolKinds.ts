@@ -6,7 +6,7 @@ import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
-import { listOf, makeRecord, type Doubt } from '@/core/records'
+import { listOf, makeRecord, type RecordDoubt } from '@/core/records'
 import { getReply, type RequestOptions } from '@/core/requests'
 import { isLogin } from '@/core/session'
 import { inOneWindow } from '@/platform/storage'
@@ -18,7 +18,7 @@ interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image' | 'ad
   key: string
   files: readonly string[]
   /** It was sent, and nobody knows whether it has arrived. */
-  doubt?: Doubt
+  doubt?: RecordDoubt
 }
 
 /** What a guard is about to note. A photo or video has been taken already, at a place of its own. */
@@ -73,7 +73,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     const question = pointsFound.question()
     const rows = await pointsFound.read(question)
     pointsFound.known = { question, rows: Promise.resolve(rows) }
-    return rows !== 'unreachable'
+    return rows !== undefined
   }
 
   async function send(point: UnsentPoint, inspectionLogId: string, quiet: boolean) {
