@@ -29,7 +29,7 @@ interface ExactJson {
 function makeUpPhone(android: 9 | 14) {
   const files = new Map<string, Uint8Array<ArrayBuffer>[]>()
   const listeners = new Map<string, string>()
-  const phone = { opened: [] as string[], allowsStorage: android === 14, tell }
+  const phone = { opened: [] as string[], allowsStorage: android === 14, bars: {} as Record<string, unknown>, tell }
   const failure = (code: string, data?: object) => Object.assign(new Error(), { code, ...data })
   // Capacitor's bridge puts its own in its place.
   const fetch = window.fetch.bind(window)
@@ -80,7 +80,7 @@ function makeUpPhone(android: 9 | 14) {
     Network: { getStatus: () => ({ connected: true }) },
     SplashScreen: { hide: () => {} },
     ScreenOrientation: { lock: () => {} },
-    SystemBars: { setStyle: () => {} },
+    SystemBars: { setStyle: ({ bar, style }) => (phone.bars[String(bar)] = style) },
     SystemSettings: {
       checkPermissions: () => ({ camera: 'denied', exactLocation: 'granted' }),
       open: ({ page }) => phone.opened.push(String(page))
@@ -146,7 +146,9 @@ export async function becomeAndroidApp(page: Page, android: 9 | 14 = 14) {
     openLink: (url: string) => page.evaluate((url) => window.phone.tell('App.appUrlOpen', { url }), url),
     allowStorage: () => page.evaluate(() => void (window.phone.allowsStorage = true)),
     /** What was opened beside the app: files by their names, and settings */
-    opened: () => page.evaluate(() => window.phone.opened)
+    opened: () => page.evaluate(() => window.phone.opened),
+    /** Whether the phone writes in white at the top and at the bottom. */
+    bars: () => page.evaluate(() => window.phone.bars)
   }
 }
 
@@ -154,6 +156,11 @@ declare global {
   interface Window {
     /** The browser's own, where Capacitor's bridge has taken its place */
     CapacitorWebFetch: typeof fetch
-    phone: { opened: string[]; allowsStorage: boolean; tell: (event: string, data: object) => void }
+    phone: {
+      opened: string[]
+      allowsStorage: boolean
+      bars: Record<string, unknown>
+      tell: (event: string, data: object) => void
+    }
   }
 }

@@ -304,9 +304,11 @@ test('pictures arrive in their order, and one that was lost can be sent again', 
   })
   await field(page).fill('看图')
   await field(page).fill('')
-  await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
-  await shown(page).locator('.content').click()
-  await expect(shown(page).getByRole('button', { name: '照片' })).toBeHidden()
+  for (const leave of [() => shown(page).locator('.content').click(), () => page.goBack()]) {
+    await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
+    await leave()
+    await expect(shown(page).getByRole('button', { name: '照片' })).toBeHidden()
+  }
   await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
   await shown(page).getByRole('button', { name: '照片' }).click()
   const chooser = page.waitForEvent('filechooser')

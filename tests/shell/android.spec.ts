@@ -1,7 +1,16 @@
+import type { Page } from '@playwright/test'
 import { accounts, password } from '../../backend/people/people.ts'
 import { becomeAndroidApp } from '../android.ts'
 import { expect, open, test } from '../app.ts'
 import { packageHost } from '../build.ts'
+
+/** The user has accepted the privacy policy, and there is no newer version. */
+async function becomeKnownApp(page: Page, android?: 9) {
+  const phone = await becomeAndroidApp(page, android)
+  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
+  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  return phone
+}
 
 test('whoever is signed out gets a new version, and a link once they have signed in', async ({ page }) => {
   const phone = await becomeAndroidApp(page)
@@ -27,9 +36,7 @@ test('whoever is signed out gets a new version, and a link once they have signed
 })
 
 test('an id that answers a POST keeps all its digits', async ({ page, signIn }) => {
-  await becomeAndroidApp(page)
-  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
-  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await becomeKnownApp(page)
   await page.route('**/login/account', async (route) => {
     const response = await route.fetch()
     const body = (await response.text()).replace(/"id":"[^"]*"/, '"id":1790123456789012345')
@@ -40,9 +47,7 @@ test('an id that answers a POST keeps all its digits', async ({ page, signIn }) 
 })
 
 test('the back key leads from a video in full screen to its page, and then further back', async ({ page, signIn }) => {
-  await becomeAndroidApp(page)
-  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
-  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  await becomeKnownApp(page)
   await signIn('guard')
   await open(page, '/pages/developer/blocks?family=RichText')
   const shown = page.locator('.page.shown')
@@ -56,9 +61,7 @@ test('the back key leads from a video in full screen to its page, and then furth
 })
 
 test('up to Android 10 a photo waits until the user lets the app use the phone’s storage', async ({ page, signIn }) => {
-  const phone = await becomeAndroidApp(page, 9)
-  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
-  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  const phone = await becomeKnownApp(page, 9)
   await signIn('guard')
   await open(page, '/pages/mine/mineList/feedback/addFeedback/addFeedback')
   const photo = page.waitForEvent('filechooser')
@@ -78,9 +81,7 @@ test('whoever has refused the camera is led to the settings, and not by going ba
   page,
   signIn
 }) => {
-  const phone = await becomeAndroidApp(page)
-  await page.addInitScript(() => localStorage.setItem('acceptedPrivacy', '"1.0.17"'))
-  await page.route('**/hvrn_app/version.json', (route) => route.abort())
+  const phone = await becomeKnownApp(page)
   await signIn('guard')
   await open(page, '/pages/mine/mineList/feedback/addFeedback/addFeedback')
   const add = page.getByRole('button', { name: '添加' })
@@ -92,4 +93,30 @@ test('whoever has refused the camera is led to the settings, and not by going ba
   await expect(page.getByRole('dialog')).toContainText('请允许使用相机')
   await page.getByRole('button', { name: '去设置' }).click()
   await expect.poll(phone.opened).toEqual(['app'])
+})
+
+test('time and battery can be read over whatever lies uppermost, and over the strip of an older web view', async ({
+  page,
+  signIn
+}) => {
+  const phone = await becomeKnownApp(page)
+  const screen = await page.context().newCDPSession(page)
+  const reachBehindBars = (top: number) => screen.send('Emulation.setSafeAreaInsetsOverride', { insets: { top } })
+  const black = { StatusBar: 'LIGHT', NavigationBar: 'LIGHT' }
+  await reachBehindBars(24)
+  await signIn('guard')
+  await expect.poll(phone.bars).toEqual(black)
+
+  await page.getByRole('button', { name: '工作台' }).click()
+  await expect.poll(phone.bars).toEqual({ ...black, StatusBar: 'DARK' })
+  await reachBehindBars(0)
+  await expect.poll(phone.bars).toEqual(black)
+  await reachBehindBars(24)
+
+  await open(page, '/pages/developer/blocks?family=RichText')
+  await expect.poll(phone.bars).toEqual(black)
+  await page.locator('.page.shown img').first().click()
+  await expect.poll(phone.bars).toEqual({ StatusBar: 'DARK', NavigationBar: 'DARK' })
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect.poll(phone.bars).toEqual(black)
 })

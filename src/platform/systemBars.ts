@@ -1,0 +1,45 @@
+import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
+import { createGlobalState, useElementSize } from '@vueuse/core'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { isApp } from './device'
+import { usePageOnTop } from './pages'
+
+interface Ground {
+  isInSight: () => boolean
+  isDark: (edge: 'top' | 'bottom') => boolean
+}
+
+/** What lies at the edges of the screen, the uppermost last. The phone writes there in white, or in black. */
+const followGrounds = createGlobalState(() => {
+  const grounds = shallowReactive(new Set<Ground>())
+
+  // Beside older web views Android shows light strips of its own. The page has nothing to keep clear of then.
+  const probe = document.createElement('i')
+  probe.style.cssText = 'position: fixed; height: env(safe-area-inset-top)'
+  document.body.append(probe)
+  const { height: behindBar } = useElementSize(probe)
+
+  const styleAt = (edge: 'top' | 'bottom') =>
+    behindBar.value && [...grounds].findLast(({ isInSight }) => isInSight())?.isDark(edge)
+      ? SystemBarsStyle.Dark
+      : SystemBarsStyle.Light
+  watch(
+    [() => styleAt('bottom'), () => styleAt('top')],
+    ([ofKeys, ofTime]) => {
+      // An iPhone, which has no such keys, takes the last for its time and battery.
+      void SystemBars.setStyle({ bar: SystemBarType.NavigationBar, style: ofKeys })
+      void SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: ofTime })
+    },
+    { immediate: true }
+  )
+  return grounds
+})
+
+/** Keeps time and battery legible over the page or layer, and Android's keys at the bottom. */
+export function useGround(isDark: Ground['isDark']) {
+  if (!isApp()) return
+  const grounds = followGrounds()
+  const ground = { isInSight: usePageOnTop(), isDark }
+  grounds.add(ground)
+  onScopeDispose(() => grounds.delete(ground))
+}
