@@ -4,6 +4,7 @@ import { heard, pauseSound, pauseVideos, playSound, reviveVideos, stopSound } fr
 import { recordSound, type Recording } from '@/platform/recorder'
 import { fileAddress } from './environment'
 import { toast } from './feedback'
+import { askToAllow } from './permissions'
 
 export { stopSound }
 
@@ -49,7 +50,7 @@ export function useRecorder(longest: number, take: (recording: File, seconds: nu
     state.value = 'starting'
     stopSound()
     recording = await recordSound()
-    if (!recording) toast('无法录音，请允许使用麦克风')
+    if (!recording) void askToAllow('麦克风', '无法录音，请允许使用麦克风')
     begin()
   }
 
