@@ -6,6 +6,7 @@ import { followSharedLink, startUp } from '@/startUp'
 import { closePages, definePages, openPage, startOver, topPage } from '@/platform/pages'
 
 const phone = vi.hoisted(() => ({ minimizeApp: vi.fn(), exitApp: vi.fn() }))
+const takeAllBack = vi.hoisted(() => vi.fn())
 const listeners: Record<string, (event?: { url: string }) => void> = {}
 
 vi.mock('@capacitor/app', () => ({
@@ -17,6 +18,7 @@ vi.mock('@/platform/device', async (original) => ({
   isApp: () => true,
   isAndroidApp: () => true
 }))
+vi.mock('@/platform/phoneFiles', () => ({ takeAllBack }))
 vi.mock('@/platform/http', () => ({ sendRequest: () => new Promise(() => {}) }))
 
 const signIn = 'pages/login/login'
@@ -140,4 +142,16 @@ test.each([
   token.value = 'session'
   followSharedLink(address)
   expect(topPage.value).toMatchObject({ path, query })
+})
+
+test('the documents that somebody has opened go when they sign out, and not before', async () => {
+  token.value = 'session'
+  await nextTick()
+  takeAllBack.mockClear()
+  token.value = 'renewed session'
+  await nextTick()
+  expect(takeAllBack).not.toHaveBeenCalled()
+  token.value = undefined
+  await nextTick()
+  expect(takeAllBack).toHaveBeenCalledTimes(1)
 })
