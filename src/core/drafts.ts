@@ -176,7 +176,7 @@ export function useDraft<Form extends object, List extends PathWith<'GET'> = nev
 
   /** The form is about something else from now on. What was written goes along, unless a draft waits there. */
   function follow(name: string) {
-    const isNameless = keptAs.value.endsWith('.')
+    const isNameless = keptAs.value.endsWith('.') && !name.endsWith('.')
     const waiting = draftOf(name).value
     // A draft without a subject isn't overwritten by the one that waits under the chosen subject: both stay.
     if (isNameless && waiting && !standsIn(waiting)) return keep(doubt.value)

@@ -75,6 +75,32 @@ test('a check begins with a type, and another type asks for another facility', a
   await press(page, '标识标牌')
   await expect(shown(page).getByRole('button', { name: '巡检点位' })).toContainText('请选择点位')
 
+  // What was begun without a facility waits for its type, and is in nobody's way under another.
+  const types = '/pages/index/workList/maintenance/index/index?typeMaintenance=CAMERA'
+  const type = shown(page).getByRole('button', { name: '维保类型' })
+  const note = shown(page).getByLabel('情况说明')
+  for (const name of ['枪机', '球机']) {
+    await open(page, types)
+    await press(page, name)
+    await expect(type).toContainText(name)
+    await expect(note).toHaveValue('')
+    await note.fill(`${name}待查`)
+    await press(page, '返回')
+    await page.getByRole('dialog').getByRole('button', { name: '保留', exact: true }).click()
+  }
+  await open(page, types)
+  await press(page, '枪机')
+  await expect(note).toHaveValue('枪机待查')
+  await press(page, /维保类型/)
+  await press(page, '球机')
+  await expect(note).toHaveValue('球机待查')
+  await press(page, '返回')
+  await page.getByRole('dialog').getByRole('button', { name: '保留', exact: true }).click()
+  await open(page, types)
+  await press(page, '枪机')
+  await expect(type).toContainText('枪机')
+  await expect(note).toHaveValue('枪机待查')
+
   // Opened without anything, as from a line that is being walked.
   await open(page, '/pages/index/workList/maintenance/addPoint/addPoint?typeMaintenance=NETWORKLINE')
   await expect(shown(page).getByRole('button', { name: '维保类型' })).toContainText('请选择类型')
