@@ -1,10 +1,11 @@
+import type { AttendanceDayStatus } from '../../src/areas/duty/clockIn/api'
 import type { Irregularity, RankedPerson } from '../../src/areas/figures/attendance/api'
-
+import type { CalendarDay } from '../../src/shared/duty/dayMarks'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { monthOf } from '../approvals/shiftSwaps.ts'
 import { personOf, type Person } from '../people/people.ts'
-import { recordOf, type Punch } from '../duty/clockIn.ts'
+import { attendanceOn, recordOf, type Punch } from '../duty/clockIn.ts'
 import { recordOfSignIn, signIns } from '../duty/signIn.ts'
 import { belongs, countDays, daysOf, groupOf, staffOf, workDayOf, type WorkDay } from './workDays.ts'
 
@@ -41,6 +42,13 @@ function shiftsOn(deptId: string, day: string) {
     shift: scheduled.flatMap(({ shifts }) => shifts).find(({ shift }) => shift.name === name)!.shift,
     workDays: scheduled.filter(({ shifts }) => shifts.some(({ shift }) => shift.name === name))
   }))
+}
+
+/** What went otherwise than planned stands in the calendar in place of the plan. */
+const amiss: Partial<Record<AttendanceDayStatus, CalendarDay['status']>> = {
+  ABSENTEEISM: 'BELATE',
+  BE_LATE: 'BELATE',
+  EARLY_OUT: 'EARLYOUT'
 }
 
 const attends = ({ punches }: WorkDay) => punches.length > 0
@@ -168,13 +176,13 @@ export const clockInFigures = handlers({
       noClockinDay: month.ABSENT
     }
   },
-  'api/app/statistics/statisticsCommonApi/getMonthData'({ data: { userId, yearMonth }, user }) {
+  'api/app/statistics/statisticsCommonApi/getMonthData'({ data: { userId, yearMonth }, user, now }) {
     allowClockIns(user)
     const person = personOf(userId)
     return monthOf(person, yearMonth).map((planned) => {
-      const workDay = workDayOf(person, planned.day)
-      if (belongs.BELATE(workDay)) return { ...planned, status: 'BELATE', statusComment: '迟到' }
-      return belongs.EARLYOUT(workDay) ? { ...planned, status: 'EARLYOUT', statusComment: '早退' } : planned
+      const attendance = attendanceOn(person, planned.day, now)
+      const status = attendance && amiss[attendance.status]
+      return status ? { ...planned, status, statusComment: attendance.info } : planned
     })
   },
   'api/app/statistics/statisticsCommonApi/calendarCommon'({ data: { userId, day }, user }) {

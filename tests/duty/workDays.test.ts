@@ -18,12 +18,19 @@ async function told(day: string) {
   const list = { deptId: guard.deptId, day, pageNumber: '1', pageSize: '50', type: 'SCHEDULING' } as const
   const { content } = await backend.ask('李清', 'api/app/statistics/workStatisticsApi/attendanceUserList', list)
   const ofGuard = content.find(({ name }) => name === '王敏')
-  return [dayIn(workAttendance)?.info, dayIn(toMakeGood)?.statusComment, ofGuard?.clockInStatusCommon[0]]
+  const question = { userId: guard.id, yearMonth: month }
+  const seenByManager = await backend.ask('李清', 'api/app/statistics/statisticsCommonApi/getMonthData', question)
+  return [
+    dayIn(workAttendance)?.info,
+    dayIn(toMakeGood)?.statusComment,
+    ofGuard?.clockInStatusCommon[0],
+    dayIn(seenByManager)?.statusComment
+  ]
 }
 
 test('a day is the same in the calendars of whoever worked and in the figures of their manager', async () => {
   const { id, day } = lastShiftOf(guard.id)!
-  expect(await told(day)).toEqual(['缺卡', '缺卡', '缺卡'])
+  expect(await told(day)).toEqual(Array(4).fill('缺卡'))
   const [left] = punches.filter(({ schedulingId }) => schedulingId === id)
   punches.splice(punches.indexOf(left!), 0, {
     ...left!,
@@ -32,7 +39,7 @@ test('a day is the same in the calendars of whoever worked and in the figures of
     time: '14:00:00',
     verdict: 'ABSENTEEISM'
   })
-  expect(await told(day)).toEqual(['旷工', '旷工', '旷工'])
+  expect(await told(day)).toEqual(Array(4).fill('旷工'))
 })
 
 test('the break between two shifts is no work', async () => {
