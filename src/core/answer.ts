@@ -11,8 +11,6 @@ type Reply<Data> = { error?: false; data?: Data } | FailedReply
 
 /** Answers nothing while there is nothing to ask, and no `data` when asking failed. */
 type Ask<Data> = () => Promise<Reply<Data> | undefined> | Unasked
-/** Tells a lost connection from a refusal, as `getReply` does. */
-type AskInWords<Data> = () => Promise<Reply<Data>> | Unasked
 
 /** An answer that is asked for by hand: by `load`, or by `restart` when the question is another than before. */
 export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
@@ -45,8 +43,7 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
     // An earlier answer never replaces a later one.
     if (turn !== asked) return reply
     const data = reply?.error ? undefined : reply?.data
-    const isGone = kept && reply && !(reply.error && reply.lost)
-    if (data !== undefined || state.outdated || !question || isGone) keep(data, session)
+    if (data !== undefined || state.outdated || !question) keep(data, session)
     state.failed = Boolean(question) && data === undefined
     state.outdated = false
     return reply
@@ -74,7 +71,7 @@ interface Options {
   onShow?: boolean
   /**
    * The name under which the last answer stays on the phone until the session ends: next time it shows at once, also
-   * without a connection. What the back end refuses by now goes.
+   * without a connection.
    */
   keptAs?: string
 }
@@ -83,9 +80,7 @@ interface Options {
  * What the back end answers, asked for at once, and again where that failed and the user or the connection comes back.
  * `AnswerView` shows it.
  */
-export function useAnswer<Data>(ask: AskInWords<Data>, options: Options): Loaded<Data>
-export function useAnswer<Data>(ask: Ask<Data>, options?: Options & { keptAs?: undefined }): Loaded<Data>
-export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}): Loaded<Data> {
+export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, keptAs }: Options = {}) {
   const answer = createAnswer(ask, keptAs)
   void answer.refresh()
   watch(follows, answer.restart)
@@ -93,5 +88,4 @@ export function useAnswer<Data>(ask: Ask<Data>, { follows = [], onShow = false, 
   return answer
 }
 
-type Loaded<Data> = ReturnType<typeof createAnswer<Data>>
-export type Answer<Data> = Pick<Loaded<Data>, 'answer' | 'outdated' | 'unsure' | 'failed' | 'load'>
+export type Answer<Data> = Pick<ReturnType<typeof createAnswer<Data>>, 'answer' | 'outdated' | 'unsure' | 'failed' | 'load'>

@@ -1,7 +1,6 @@
 import { nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { useAnswer } from '@/core/answer'
-import type { FailedReply } from '@/core/requests'
 import { token } from '@/core/session'
 
 /** Answers with the month that was asked for, when it is let go. Nothing is known of 'never'. */
@@ -61,18 +60,18 @@ test('the last good answer stays while the same is asked again, also when that f
   expect([duty.answer, duty.failed]).toEqual(['May', true])
 })
 
-test('what was seen last shows at once the next time, unless the back end itself has taken it away', async () => {
-  const failed = (lost: boolean) => ({ error: true, msg: '', lost }) as const
-  const open = (reply: { data: string } | FailedReply) => useAnswer<string>(() => Promise.resolve(reply), { keptAs: 'duty' })
-  open({ data: 'May' })
+test('what was seen last shows at once the next time, and only another answer takes it away', async () => {
+  const open = (data?: string) => useAnswer(async () => ({ data }), { keptAs: 'duty' })
+  open('May')
   await settled()
-  const offline = open(failed(true))
-  expect(offline.answer).toBe('May')
+  const refused = open()
+  expect(refused.answer).toBe('May')
   await settled()
-  expect([offline.answer, offline.failed]).toEqual(['May', true])
-  open(failed(false))
+  expect([refused.answer, refused.failed]).toEqual(['May', true])
+  expect(open().answer).toBe('May')
+  open('')
   await settled()
-  expect(open(failed(true)).answer).toBeUndefined()
+  expect(open().answer).toBe('')
 })
 
 test('nothing of an earlier session is seen in the next, be it answered late', async () => {

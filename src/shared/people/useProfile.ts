@@ -1,6 +1,6 @@
 import { useAnswer } from '@/core/answer'
 import type { Received } from '@/core/operations'
-import { getReply } from '@/core/requests'
+import { getResult } from '@/core/requests'
 import type { UserProfile } from './people'
 
 /** Of the password stays only whether there is one. */
@@ -12,8 +12,8 @@ function withoutPassword({ password, ...profile }: Received<UserProfile>) {
 export const useProfile = () =>
   useAnswer(
     async () => {
-      const reply = await getReply('api/app/user/get')
-      return reply.error ? reply : { data: reply.data && withoutPassword(reply.data) }
+      const reply = await getResult('api/app/user/get')
+      return { data: reply?.data && withoutPassword(reply.data) }
     },
     { keptAs: 'profile' }
   )
