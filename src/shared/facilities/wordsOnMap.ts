@@ -1,5 +1,5 @@
 import { recentLocation } from '@/core/location'
-import { getDistance, readPoints } from '@/core/points'
+import { getDistance, getLength, readPoints } from '@/core/points'
 
 /** For whoever is to choose between what they and a colleague have drawn: coordinates tell nobody anything. */
 export function wordsOfPlace(place: unknown): string {
@@ -9,4 +9,7 @@ export function wordsOfPlace(place: unknown): string {
 }
 
 /** The same for a line or an outline */
-export const wordsOfCourse = (course: unknown) => `${readPoints(course as string).length}个点位`
+export function wordsOfCourse(course: unknown): string {
+  const points = readPoints(course as string)
+  return `${points.length}个点位，全长${Math.round(getLength(points))}米`
+}
