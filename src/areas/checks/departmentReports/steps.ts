@@ -57,7 +57,6 @@ const rules: Rule[] = [
     steps: [{ text: '提交审核', status: 'ASSESSING', question: '是否确定提交审核？' }]
   },
   { role: 'INSPECT', status: 'ASSESSING', sender: true, steps: ['urge'] },
-  { role: 'RECORD', status: 'ASSESSING', sender: true, steps: ['urge'] },
   {
     role: 'INSPECT',
     status: 'ASSESS_FAIL',
@@ -70,7 +69,9 @@ const rules: Rule[] = [
 ]
 
 /** What can be done next. The first rule that fits counts. */
-export function stepsOf({ status, itemStatus, showButton = false }: KnownReport, role: ReportRole, editing: boolean): Step[] {
+export function stepsOf(report: KnownReport, role: ReportRole, editing: boolean): Step[] {
+  const { status, itemStatus, isAllowUrging, showButton = false } = report
+  if (role === 'RECORD') return isAllowUrging ? ['urge'] : []
   const state = role === 'ADMIN' ? itemStatus : status
   const rule = rules.find(
     (rule) =>
