@@ -29,9 +29,9 @@ export default figures(() => {
           lines: [
             `出勤：${clockinDay}天`,
             `休息：${restDay}天`,
-            `缺卡：${noClockinDay}天`,
             `迟到：${belateDay}天`,
-            `早退：${earlyoutDay}天`
+            `早退：${earlyoutDay}天`,
+            `缺卡：${noClockinDay}天`
           ]
         })
       )
