@@ -1,4 +1,4 @@
-import { dayText, readDate } from './dates.ts'
+import { dayText, getDayList, readDate } from './dates.ts'
 
 export type PeriodType = 'day' | 'week' | 'month' | 'year'
 
@@ -14,6 +14,12 @@ export function stepPeriod(type: PeriodType, day: string, steps: number): string
   if (type === 'year') return dayText(new Date(year + steps, 0))
   if (type === 'month') return dayText(new Date(year, month + steps))
   return dayText(new Date(year, month, date.getDate() + steps * (type === 'week' ? 7 : 1)))
+}
+
+/** The days from Sunday to Saturday around one, as a row of a calendar has them. */
+export function calendarRow(day: string): string[] {
+  const sunday = stepPeriod('day', day, -readDate(day).getDay())
+  return getDayList(sunday, stepPeriod('day', sunday, 6))
 }
 
 /** The first and the last day of the period around a day. Weeks run from Monday to Sunday. */
