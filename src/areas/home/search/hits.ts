@@ -14,12 +14,9 @@ interface Words {
   detail?: string
 }
 
-const joined = (texts: (string | undefined)[], mark: string) => texts.filter(Boolean).join(mark)
-
 /** What the row of a hit says. Articles and functions have cards and tiles of their own. */
 const words: Record<string, ((hit: Hit) => Words) | undefined> = {
-  user: ({ name, unitName, postName }) => ({ title: name, detail: joined([unitName, postName], '-') }),
-  meeting: ({ title, time, address }) => ({ title, detail: joined([time, address], ' ') }),
+  meeting: ({ title, time, address }) => ({ title, detail: [time, address].filter(Boolean).join(' ') }),
   chat: ({ groupMessage, groupName, targetUserName, createTime, content }) => ({
     title: groupMessage ? groupName : targetUserName,
     aside: dayOf(createTime),
