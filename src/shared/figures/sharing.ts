@@ -1,5 +1,6 @@
 import { until } from '@vueuse/core'
 import type { Action } from '@/components/action'
+import { dayText, getDate, readDate } from '@/core/dates'
 import { updates, webAddress } from '@/core/environment'
 import { usePageQuery, type Pages } from '@/core/navigation'
 import { usePage } from '@/core/page'
@@ -9,10 +10,17 @@ import { openInstalledApp } from '@/platform/app'
 import { ios, switchPlatform } from '@/platform/device'
 import { inForeground } from '@/platform/pages'
 
+/** The day in a link. Chat apps take what is written after a link for a part of it. */
+function dayOf(text: string): string {
+  const day = text.slice(0, 10)
+  return dayText(readDate(day)) === day ? day : getDate()
+}
+
 /** Lets figures be sent to somebody, and whoever opens them from there in a browser go on in the app. */
 export function useSharing(title: string, path: keyof Pages, day: () => string) {
   const { confirm } = usePage()
   const { dateParam } = usePageQuery<'pages/index/workList/BI/dailyOperation/dailyOperationIndex'>()
+  const sharedDay = dateParam && dayOf(dateParam)
 
   const shareDay = () => share({ url: `${webAddress}#/${path}?dateParam=${day()}`, title, summary: day() + title })
 
@@ -28,6 +36,6 @@ export function useSharing(title: string, path: keyof Pages, day: () => string) 
     window.open(switchPlatform() === ios ? updates.appStorePage : `${updates.server}fileUpdate/poster/1`)
   }
 
-  const action: Action = dateParam ? { text: '打开APP查看', press: openApp } : { text: '分享', press: shareDay }
-  return { dateParam, action }
+  const action: Action = sharedDay ? { text: '打开APP查看', press: openApp } : { text: '分享', press: shareDay }
+  return { sharedDay, action }
 }

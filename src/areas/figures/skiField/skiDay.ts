@@ -14,11 +14,11 @@ export const skiDay = (
 ) =>
   figures(() => {
     const address = `pages/index/workList/BI/dailyOperation/${path}` as const
-    const { dateParam, action } = useSharing(title, address, () => day.value)
-    const [day, skiField] = [useDayUpToNow(dateParam), useSkiField()]
+    const { sharedDay, action } = useSharing(title, address, () => day.value)
+    const [day, skiField] = [useDayUpToNow(sharedDay), useSkiField()]
     return {
       title,
-      ...(dateParam ? { bare: true, button: action } : { action }),
+      ...(sharedDay ? { bare: true, button: action } : { action }),
       choices: [day, skiField],
       sections: sections(() => ({ skiFieldId: skiField.value, day: day.value }))
     }

@@ -226,8 +226,8 @@ const vehicles = (ofDay: OfDay): Section[] => [
 export default figures(() => {
   const title = '要客分析'
   const path = 'pages/index/workList/BI/importantVisitorAnalyse/importantVisitorAnalyse'
-  const { dateParam, action } = useSharing(title, path, () => day.value)
-  const day = useDay(dateParam)
+  const { sharedDay, action } = useSharing(title, path, () => day.value)
+  const day = useDay(sharedDay)
   const tab = ref(0)
   const ofDay: OfDay = (type = 'day') => ({ type, time: day.value })
 
