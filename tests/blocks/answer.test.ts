@@ -61,7 +61,7 @@ test('the last good answer stays while the same is asked again, also when that f
 })
 
 test('what was seen last shows at once the next time, and only another answer takes it away', async () => {
-  const open = (data?: string) => useAnswer(async () => ({ data }), { keptAs: 'duty' })
+  const open = (data?: string) => useAnswer(() => Promise.resolve({ data }), { keptAs: 'duty' })
   open('May')
   await settled()
   const refused = open()

@@ -217,7 +217,7 @@ test('who was taken out of a group reads so below what they write there', async 
   await open(page, '/pages/addressList/groupChat?id=1')
   await shown(page).getByRole('button', { name: '打字' }).click()
   await write(page, '收到')
-  await expect(shown(page).getByRole('button', { name: '发送失败：您不在该工作组中' })).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '发送失败，点击重发（您不在该工作组中）' })).toBeVisible()
 })
 
 test('what was written long ago goes out only when its user still wants that', async ({ page, context, signIn }) => {
