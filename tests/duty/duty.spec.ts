@@ -86,6 +86,7 @@ test('taps and rules show on the calendar at once, and what it shows is sent', a
   await open(page, `${group}/scheduling/addScheduling/addScheduling`)
   await expect(page.getByText('班组服务繁忙')).toBeVisible()
   await expect(shown(page).getByRole('button', { name: '排班班组' })).toContainText('加载失败，点击重试')
+  await expect(page.getByText('点击重试'), 'it says so once').toHaveCount(1)
   backend.behave('api/app/work/schedulingGroupApi/allGroup', {})
   await press(page, '排班班组 加载失败，点击重试')
   await shown(page).getByLabel('排班名称').fill('元宵排班')

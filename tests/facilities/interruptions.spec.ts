@@ -87,8 +87,8 @@ test('two people change the same camera, and a list that fails keeps nobody from
   await open(page, `${folder}/point/addPoint/addPoint?type=update&current=1&id=${id}`)
   await field(page, '请输入位置信息').fill('北门东墙二层')
   backend.behave('api/app/facilities/commonApi/merchantList', {})
-  await page.getByRole('button', { name: '内容未能更新，点击重试' }).click()
-  await expect(page.getByRole('button', { name: '内容未能更新，点击重试' })).toHaveCount(0)
+  await page.getByRole('button', { name: '加载失败，点击重试' }).click()
+  await expect(page.getByText('点击重试')).toHaveCount(0)
 
   const stored = await backend.ask('李清', 'api/app/facilities/facilitiesApi/getCamera', { id })
   const changed = { ...stored, cameraTypeId: '', merchantId: '', scenicSpotId: '', direction: '', tagIds: [], createDate: '' }

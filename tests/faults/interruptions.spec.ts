@@ -185,7 +185,7 @@ test('a report that went missing is not taken for an earlier one of the same wor
   await shown(page).getByLabel('点位信息').fill('云湖码头洗手台漏水')
   await shown(page).getByLabel('问题描述').fill('台下水管一直滴水，地面湿滑。')
   backend.behave(spots, {})
-  await page.getByRole('button', { name: '内容未能更新，点击重试' }).click()
+  await press(page, /^所属景区.*点击重试/)
   await press(page, /^所属景区/)
   await page.getByRole('radio', { name: '北门景区' }).click()
   backend.behave(save, { disconnect: true })

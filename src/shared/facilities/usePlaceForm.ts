@@ -214,8 +214,6 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
     rows,
     texts,
     tags,
-    /** Of what can be chosen: those that have failed */
-    failed: computed(() => choices.filter((list) => list.failed)),
     place,
     drawn,
     /** Where the map's button leads in place of the user */
