@@ -16,7 +16,7 @@ import PageLoading from './components/PageLoading.vue'
 import QuestionDialog from './components/QuestionDialog.vue'
 import { defineDialogs } from './core/feedback'
 import type { Pages } from './core/navigation'
-import { isLogin, signInPage } from './core/session'
+import { isLogin, signInPage, userId } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
 import { addressFromOutside, definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
@@ -62,7 +62,7 @@ async function start() {
   const goesOn = mayStart && isLogin()
   if (goesOn) await learnAllPages()
   const link = addressFromOutside()
-  followBrowser(tabPaths[0]!, goesOn ? undefined : signInPage)
+  followBrowser(tabPaths[0]!, () => (isLogin() ? userId.value : undefined), goesOn ? undefined : signInPage)
   followSharedLink(link)
   createApp(App).mount('#app')
   void hideStartPicture()

@@ -37,7 +37,15 @@ watch(
   },
   { flush: 'sync' }
 )
-watch(userId, dropPagesAside, { flush: 'sync' })
+watch(
+  userId,
+  () => {
+    dropPagesAside()
+    // A window that slept finds somebody else signed in, and never heard that nobody was.
+    if (isLogin()) startOver(signInPage)
+  },
+  { flush: 'sync' }
+)
 
 /** Each user's own value. On a phone that several people use, nobody sees or wipes that of another. */
 function ownedBy<Value>(values: Ref<Record<string, Value> | undefined>, fallback: Value): Ref<Value> {

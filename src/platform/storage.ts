@@ -49,6 +49,8 @@ function onChangeElsewhere(isMeant: (key: string) => boolean, follow: () => void
   window.addEventListener('storage', ({ storageArea, key }) => {
     if (storageArea === storage && (key === null || isMeant(key))) follow()
   })
+  // A page that the browser had put away, and shows again as it was, has heard of nothing.
+  window.addEventListener('pageshow', ({ persisted }) => persisted && follow())
 }
 
 /** Milliseconds until other windows have heard of a change */

@@ -1,3 +1,4 @@
+import { accounts, password } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const shown = '.page.shown'
@@ -107,6 +108,35 @@ test('nobody reaches what somebody else had open before them', async ({ page, si
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/login/login')
   await signIn('manager')
   await page.goForward().catch(() => {})
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
+})
+
+test('what somebody was writing is nobody else’s, also where the browser loads their page anew', async ({ page, signIn }) => {
+  const earlier = { id: '1', leaveTypeId: '1', leaveTypeName: '年假', leaveUnit: 'DAY', reason: '去医院复查' }
+  await signIn('guard')
+  await page.evaluate(
+    ([path, info]) => (location.hash = `${path}?info=${info}`),
+    ['/pages/index/workList/leave/submitLeave/submitLeave', encodeURIComponent(JSON.stringify(earlier))]
+  )
+  await expect(page.locator(shown).getByLabel('请假事由')).toHaveValue(earlier.reason)
+  await page.reload()
+  await expect(page.locator(shown).getByLabel('请假事由')).toHaveValue(earlier.reason)
+  await page.evaluate(() => sessionStorage.clear())
+  await page.goto('about:blank')
+  await signIn('manager')
+  await page.goBack()
+  await page.goBack()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
+  expect(await page.evaluate(() => JSON.stringify(history.state))).not.toContain(earlier.reason)
+})
+
+test('who signs in through a shared link goes back from there to the first tab', async ({ page }) => {
+  await page.goto(`/#${visitors}?dateParam=2027-01-01`)
+  await page.getByPlaceholder('请输入手机号').fill(accounts.manager.phoneNumber)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect(page.locator(shown)).toHaveAttribute('data-page', visitors.slice(1))
+  await page.goBack()
   await expect(page.locator(shown)).toHaveAttribute('data-page', 'pages/massage/messageindex')
 })
 

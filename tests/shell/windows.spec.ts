@@ -40,6 +40,19 @@ test('the windows of a browser agree on who is signed in and what they have begu
   await expect(reason(other)).toHaveValue('')
 })
 
+test('a window that slept shows nothing of whoever was signed in before', async ({ page, context, signIn }) => {
+  await signIn('guard')
+  await askForLeave(page)
+  await reason(page).fill('回家看望父母')
+  const other = await context.newPage()
+  // Asleep, it hears of nothing.
+  await page.evaluate(() => addEventListener('storage', (event) => event.stopImmediatePropagation(), { capture: true }))
+  await page.evaluate(() => localStorage.removeItem('token'))
+  await signIn('manager', other)
+  await page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))
+  await expect(page.locator('.page.shown')).toHaveAttribute('data-page', 'pages/massage/messageindex')
+})
+
 test('a message that waits leaves from one of the windows', async ({ page, context, signIn }) => {
   const send = 'api/app/system/message/sendMessage'
   const chat = `/pages/mine/mineList/info/infoList/user/user?user=${JSON.stringify({ userId: personNamed('李清').id })}`

@@ -16,6 +16,8 @@ import {
 interface HistoryState {
   index: number
   begun: number
+  /** Who was signed in, and alone finds it again */
+  user?: string
   tab?: string
   /** What is to be there after a reload, with what stays out of the address */
   path: StackedPage['path']
@@ -27,6 +29,7 @@ interface HistoryState {
 let index = 0
 let lowest = 0
 let moving = false
+let currentUser: () => string | undefined
 
 const addressInBrowser = () => location.hash.slice(1)
 const stateInBrowser = () => history.state as HistoryState | null
@@ -36,7 +39,7 @@ const askerOf = (page: StackedPage): StackedPage => (page.asker ? askerOf(page.a
 
 function write(method: 'pushState' | 'replaceState', page: StackedPage) {
   const { path, query, notes } = askerOf(page)
-  const state: HistoryState = { index, begun: begun.value, tab: currentTab.value, path, query, notes }
+  const state: HistoryState = { index, begun: begun.value, user: currentUser(), tab: currentTab.value, path, query, notes }
   history[method](state, '', `#/${page.address.replace(/^\//, '')}`)
 }
 
@@ -48,7 +51,8 @@ function followStack() {
     history.go(wanted - index)
     return
   }
-  if (wanted === index) write('replaceState', topPage.value)
+  // Where the stack has begun anew, another page stands there than before.
+  write('replaceState', stack[index - lowest]!)
   while (index < wanted) {
     index += 1
     write('pushState', stack[index - lowest]!)
@@ -87,11 +91,13 @@ export const addressFromOutside = () => (stateInBrowser() ? '' : addressInBrowse
  * Shows the page that was in sight before a reload, over the tab it was opened from, and from then on keeps the address,
  * back and forward in step with the stack. With an entry page given, that page comes first.
  */
-export function followBrowser(home: string, entry?: string) {
-  const state = stateInBrowser()
+export function followBrowser(home: string, user: () => string | undefined, entry?: string) {
+  currentUser = user
+  const found = stateInBrowser()
+  index = found?.index ?? 0
+  const state = found?.user === user() ? found : null
   // Whoever writes a link doesn't choose what somebody who is signed in has before them.
   const { path = '', query, notes = {} } = state ?? {}
-  index = state?.index ?? 0
   begun.value = state?.begun ?? Date.now()
   if (entry) {
     startOver(entry)
@@ -102,7 +108,6 @@ export function followBrowser(home: string, entry?: string) {
     const page = path ? openPage(path, query) : undefined
     if (page) page.notes = notes
   }
-  if (index < stack.length - 1) write('replaceState', stack[0]!)
   lowest = Math.max(index - stack.length + 1, 0)
   followStack()
   watch([topPage, () => stack.length, () => topPage.value?.notes], followStack, { flush: 'post' })
