@@ -7,19 +7,25 @@ const upload = '**/common/upload'
 
 test('a line is walked through a lost connection, a restart and another user, and then reported', async ({ page, signIn }) => {
   await page.clock.install()
+  await page.context().setGeolocation(null)
   const shown = page.locator('.page.shown')
   const button = (name: string) => shown.getByRole('button', { name, exact: true })
   await signIn('guard')
   await open(page, lines)
   await shown.getByText('北门片区巡逻线').click()
+  // What is photographed before the phone knows where it is belongs to where the track begins.
+  await takePhoto(page, '观察点位')
+  await expect(page.getByText('照片已保存，定位后显示在地图上')).toBeVisible()
+  await page.reload()
   await walk(page, [0, 1, 2])
   await expect(shown.getByText('120步')).toBeVisible()
+  await expect(shown.locator('.photo')).toHaveCount(1)
 
   await page.route(upload, (route) => route.abort())
   await takePhoto(page, '观察点位')
-  await expect(shown.locator('.photo')).toBeVisible()
+  await expect(shown.locator('.photo')).toHaveCount(2)
   await page.reload()
-  await expect(shown.locator('.photo')).toBeVisible()
+  await expect(shown.locator('.photo')).toHaveCount(2)
   await walk(page, [3])
   await expect(shown.getByText('180步')).toBeVisible()
 
@@ -70,7 +76,10 @@ test('a line is walked through a lost connection, a restart and another user, an
     {
       inspectionLineId: '2',
       inspectionTypeId: '1',
-      pointList: [{ latitude: 30.1472, longitude: 118.17, image: expect.stringMatching(/^\/files/) }],
+      pointList: [
+        { latitude: 30.148, longitude: 118.17, image: expect.stringMatching(/^\/files/) },
+        { latitude: 30.1472, longitude: 118.17, image: expect.stringMatching(/^\/files/) }
+      ],
       mileage: '0.18',
       steps: 240,
       userIds: ['8'],

@@ -2,9 +2,11 @@ import type { MapMarker } from '@/components/map/types'
 import { awaitFiles } from '@/components/media/awaitFiles'
 import { markerPicture, previewImage } from '@/components/media/media'
 import { chooseMedia } from '@/core/chooseMedia'
+import { toast } from '@/core/feedback'
 import { keepFile, sentAddress } from '@/core/keptFiles'
-import type { MapPoint, Place } from '@/core/points'
-import { usePlaceOnWalk } from './usePlaceOnWalk'
+import { recentLocation } from '@/core/location'
+import { pointOf, type MapPoint, type Place } from '@/core/points'
+import { placeOnWalk } from './placeOnWalk'
 import type { Walk } from './walk'
 
 /** A photo taken on the way, as records have it. */
@@ -12,8 +14,11 @@ export interface PhotoPoint extends MapPoint {
   image: string
 }
 
+/** The same on the phone, which may be yet to find out where that was */
+type KeptPhoto = Partial<MapPoint> & { image: string }
+
 export interface WithPhotos {
-  photos: readonly PhotoPoint[]
+  photos: readonly KeptPhoto[]
 }
 
 /** The photos of a walk or a record as markers, whose ids are their places in the list. */
@@ -28,16 +33,20 @@ export const photoMarkers = (photos: readonly (Place & { image?: string })[] = [
 
 /** Photos taken on a walk. Each belongs to the walk at once, and is sent in the background. */
 export function usePhotoPoints(walk: Walk<WithPhotos>) {
-  const findPlace = usePlaceOnWalk(walk)
-  const photos = () => walk.about?.photos ?? []
+  const kept = () => walk.about?.photos ?? []
+  /** What was taken before anybody knew where is shown where the track begins. */
+  const photos = () => kept().map((photo): KeptPhoto => ({ ...walk.track[0], ...photo }))
 
   return {
     async take() {
       const [file] = await chooseMedia({ album: false })
-      const place = file && (await findPlace())
-      if (!place) return
+      if (!file) return
       const image = keepFile(file, walk.name)
-      walk.change({ photos: [...photos(), { ...place, image }] })
+      const lastKnown = recentLocation() ?? walk.track.at(-1)
+      walk.change({ photos: [...kept(), { ...lastKnown, image }] })
+      if (!lastKnown) toast('照片已保存，定位后显示在地图上')
+      const place = await placeOnWalk(walk)
+      walk.change({ photos: kept().map((photo) => (photo.image === image ? { ...photo, ...place } : photo)) })
     },
     get markers() {
       return photoMarkers(photos())
@@ -49,9 +58,9 @@ export function usePhotoPoints(walk: Walk<WithPhotos>) {
     /** What a report sends of them. Nothing when the user thinks better of it. */
     async findSent(): Promise<PhotoPoint[] | undefined> {
       if (!(await awaitFiles(photos().map(({ image }) => image)))) return undefined
-      return photos().flatMap(({ latitude, longitude, image }) => {
-        const sent = sentAddress(image)
-        return sent ? [{ longitude, latitude, image: sent }] : []
+      return photos().flatMap((photo) => {
+        const [place, image] = [pointOf(photo), sentAddress(photo.image)]
+        return place && image ? [{ ...place, image }] : []
       })
     }
   }
