@@ -22,8 +22,12 @@ function showToast(look: ToastLook, duration: number) {
   setTimeout(() => shownToast.value === shown && (shownToast.value = undefined), duration)
 }
 
+/** In milliseconds, for texts that take longer to read than toasts stay */
+const readingTime = 120
+
 export function toast(text: string, icon: 'none' | 'success' = 'none', position?: ToastLook['position']) {
-  showToast({ text, picture: icon === 'success' ? successPicture : undefined, position }, 2 * second)
+  const duration = Math.max(2 * second, text.length * readingTime)
+  showToast({ text, picture: icon === 'success' ? successPicture : undefined, position }, duration)
 }
 
 let silent = false

@@ -97,7 +97,6 @@ test('an arrival whose answer got lost is told as soon as that is known, and the
   await expect(page.getByText('没有收到回复，可能已经成功')).toBeVisible()
   const { x, y, width, height } = (await button(page, '到岗签到').boundingBox())!
   backend.behave(last, {})
-  await button(page, '知道了').click()
   // What the button says may change while the finger is on its way.
   await page.mouse.click(x + width / 2, y + height / 2)
   await expect(page.getByText('签到成功')).toBeVisible()

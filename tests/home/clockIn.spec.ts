@@ -88,8 +88,7 @@ test('a punch that was saved shows up, even when its answer got lost', async ({ 
   await expect(agree).toBeVisible()
   backend.behave(state, { disconnect: true })
   await agree.click()
-  await expect(page.getByRole('dialog')).toContainText('没有收到回复，可能已经成功')
-  await page.getByRole('button', { name: '知道了' }).click()
+  await expect(page.getByText('没有收到回复，可能已经成功')).toBeVisible()
   await expect(page.getByRole('listitem').filter({ hasText: '上班 08:20:15' })).toBeVisible()
 
   // Whoever tries again doesn't clock out by that.
