@@ -13,6 +13,7 @@ test('a line is walked through a lost connection, a restart and another user, an
   await signIn('guard')
   await open(page, lines)
   await shown.getByText('北门片区巡逻线').click()
+  await page.route(upload, (route) => route.abort())
   // What is photographed before the phone knows where it is belongs to where the track begins.
   await takePhoto(page, '观察点位')
   await expect(page.getByText('照片已保存，定位后显示在地图上')).toBeVisible()
@@ -21,7 +22,6 @@ test('a line is walked through a lost connection, a restart and another user, an
   await expect(shown.getByText('120步')).toBeVisible()
   await expect(shown.locator('.photo')).toHaveCount(1)
 
-  await page.route(upload, (route) => route.abort())
   await takePhoto(page, '观察点位')
   await expect(shown.locator('.photo')).toHaveCount(2)
   await page.reload()
@@ -62,7 +62,7 @@ test('a line is walked through a lost connection, a restart and another user, an
   await shown.getByRole('checkbox', { name: '王敏' }).click()
   await button('确定').click()
   await button('提交巡检报告').click()
-  await expect(page.getByText('有1张照片没有上传成功')).toBeVisible()
+  await expect(page.getByText('有2张照片没有上传成功')).toBeVisible()
   await button('取消').click()
   await page.unroute(upload)
   backend.behave('api/app/work/inspectionLogApi/save', { refuse: '系统繁忙' })
