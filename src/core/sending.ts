@@ -145,7 +145,7 @@ export function createSending<P extends Path, D extends Doubt>(
     doubt.value = sent
     const outcome = await follow(sent, () => findOut(sent, post()))
     if (!outcome) return undefined
-    if (outcome === 'untold') return void user.tell('没有收到回复，可能已经成功，重发可能会重复')
+    if (outcome === 'untold') return void user.tell('没有收到回复，可能已经送达，重发可能会重复')
     doubt.value = undefined
     if (!outcome.error) return outcome
     if (!outcome.reported) user.tell(outcome.msg)

@@ -62,7 +62,7 @@ async function cover(work: Promise<unknown>, text: string): Promise<void> {
 }
 
 /** What the user reads who is let go while something may still succeed */
-export const unanswered = '没有收到回复，可能已经成功。稍后再点一次即可，不会重复'
+export const unanswered = '没有收到回复，可能已经送达。稍后再点一次即可，不会重复'
 
 /**
  * Lets the user wait for the work in sight. Nothing is called back: whoever has gone on may find it done later, and what

@@ -207,7 +207,7 @@ test('what several write on one report is all kept, also over a lost answer and 
   await press(page, '暂存')
   await answer(page, '确定')
   await expect.poll(remarks).toEqual(['李清改的', '吴倩加的', '李清加的'])
-  await expect(page.getByText('可能已经成功')).toBeVisible()
+  await expect(page.getByText('可能已经送达')).toBeVisible()
   backend.behave(save, {})
   await press(page, '暂存')
   await answer(page, '确定')

@@ -134,7 +134,7 @@ test('whoever tries again hears of a punch whose answer got lost, and hours late
     await expect(page.getByRole('dialog')).toContainText('确定打卡')
     backend.behave(state, { disconnect: true })
     await button(page, '确定打卡').click()
-    await expect(page.getByText('没有收到回复，可能已经成功')).toBeVisible()
+    await expect(page.getByText('没有收到回复，可能已经送达')).toBeVisible()
     backend.behave(state, {})
   }
   await open(page, '/pages/work/workIndex')

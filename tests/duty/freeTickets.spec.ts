@@ -59,7 +59,7 @@ test('what was counted is kept until it is saved, and saved once on a net that l
   await expect.poll(() => backend.sent(list)).toHaveLength(1)
   backend.behave(list, { disconnect: true })
   await press(page, '保存')
-  await expect(page.getByText('没有收到回复，可能已经成功。')).toBeVisible()
+  await expect(page.getByText('没有收到回复，可能已经送达')).toBeVisible()
   // The phone closes the app, which is opened again in another second.
   await page.waitForTimeout(1000)
   await page.reload()

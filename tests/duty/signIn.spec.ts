@@ -94,7 +94,7 @@ test('an arrival whose answer got lost is told as soon as that is known, and the
   backend.behave(save, { lose: true })
   backend.behave(last, { disconnect: true })
   await button(page, '到岗签到').click()
-  await expect(page.getByText('没有收到回复，可能已经成功')).toBeVisible()
+  await expect(page.getByText('没有收到回复，可能已经送达')).toBeVisible()
   const { x, y, width, height } = (await button(page, '到岗签到').boundingBox())!
   backend.behave(last, {})
   // What the button says may change while the finger is on its way.

@@ -88,7 +88,7 @@ test('a punch that was saved shows up, even when its answer got lost', async ({ 
   await expect(agree).toBeVisible()
   backend.behave(state, { disconnect: true })
   await agree.click()
-  await expect(page.getByText('没有收到回复，可能已经成功')).toBeVisible()
+  await expect(page.getByText('没有收到回复，可能已经送达')).toBeVisible()
   await expect(page.getByRole('listitem').filter({ hasText: '上班 08:20:15' })).toBeVisible()
 
   // Whoever tries again doesn't clock out by that.

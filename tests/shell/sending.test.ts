@@ -130,7 +130,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(11_000)
   shownMask.value!.leave()
   await vi.advanceTimersByTimeAsync(100)
-  expect(shownToast.value!.text).toContain('可能已经成功')
+  expect(shownToast.value!.text).toContain('可能已经送达')
   dispatchEvent(new Event('pointerup'))
   expect(await first).toBeUndefined()
   expect(await outcomeOf(makeRecord(save, report, reports, doubt))).toBeTruthy()
