@@ -181,6 +181,7 @@ test('spare parts that were withdrawn are asked for anew', async ({ page, signIn
   backend.behave(approvers, {})
   await press(page, '提交申请单')
   await expect(page.locator('.toast')).toHaveText('请选择审批人！')
+  await expect(shown(page).getByRole('checkbox', { name: '程建军' })).toBeInViewport()
   await press(page, '提交申请单')
   await expect(page.getByText('提交成功')).toBeVisible()
   const [sent] = backend.sent('api/app/material/materialSparePartApplyApi/save')

@@ -24,7 +24,6 @@ export function useApprovers(
   { keepsWhenRefused = false, needs = '', optional = false, reminder = '请选择审批人！' }: Options = {}
 ) {
   const ticked = ref<string[]>([])
-  /** They came while the form was being sent. */
   const unseen = ref(false)
   const found = createAnswer(ask)
   const asked = ref<Promise<void>>()
@@ -58,6 +57,8 @@ export function useApprovers(
     tick: (ids: string[]) => void (ticked.value = ids),
     candidates,
     emptyText,
+    /** They came while the form was being sent. */
+    unseen,
     find,
     /** For sending the form: the last change may still be waiting for its candidates, or has got none. */
     async settled() {
