@@ -84,7 +84,7 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
 
 /**
  * Reads where the phone is now, asking the user for permission where that is needed. One that may be far off is told only
- * to who takes it `roughly`, and only where nothing better comes.
+ * to whoever takes it `roughly`, and only where nothing better comes.
  */
 export function readPosition(patience: number, roughly = false): Promise<PositionReading | PositionFailure> {
   const reading = readOnce(patience, roughly).finally(() => readings.delete(reading))

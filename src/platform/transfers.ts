@@ -19,19 +19,18 @@ function sendFromPage({ url, file, fileName, headers, onProgress }: FileUpload, 
 
 /** In bytes for each millisecond. What is slower won't bring a large file through. */
 const slowest = 32
-/** In milliseconds. What comes later than this beside the time that the file takes has probably lost its connection. */
+/** In milliseconds, beside the time that the file takes. What is silent for longer has probably lost its connection. */
 const longestAnswering = 10_000
 
 /**
  * A phone waits for minutes where a connection has died, as in a dead spot. Once something else is answered, what is late by
  * then is sent anew. The first may still arrive, too.
  */
-async function sendAgainIfLate(send: () => Promise<HttpReply>, size: number): Promise<HttpReply> {
-  const due = performance.now() + longestAnswering + size / slowest
+async function sendAgainIfLate(send: () => Promise<HttpReply>, isLate: () => boolean): Promise<HttpReply> {
   const first = send()
   let unwatch = () => {}
   const netIsBack = new Promise<undefined>((resolve) => {
-    unwatch = watch(answers, () => performance.now() > due && resolve(undefined), { flush: 'sync' })
+    unwatch = watch(answers, () => isLate() && resolve(undefined), { flush: 'sync' })
   })
   const reply = await Promise.race([first, netIsBack]).finally(unwatch)
   return reply ?? Promise.any([first, send()])
@@ -44,12 +43,15 @@ export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload)
   const patience = isApp() ? longest : upload.patience
   return inTime({ timeout, patience, signal }, async (end, getOn) => {
     const send = isApp() ? (await import('./phoneUpload')).sendFromPhone : sendFromPage
+    let gotOn = performance.now()
+    const isLate = () => performance.now() - gotOn > longestAnswering + upload.file.size / slowest
     const follow = (share: number) => {
+      gotOn = performance.now()
       getOn(share < 1 ? patience : longest)
       onProgress?.(share)
     }
     const sendOnce = () => send({ ...upload, timeout: longest, onProgress: follow }, end)
-    return isApp() ? sendAgainIfLate(sendOnce, upload.file.size) : sendOnce()
+    return isApp() ? sendAgainIfLate(sendOnce, isLate) : sendOnce()
   })
 }
 

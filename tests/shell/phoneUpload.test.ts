@@ -79,8 +79,13 @@ test('a photo whose connection has died is sent anew as soon as something else i
   phone.uploadFile.mockClear().mockReturnValueOnce(new Promise(() => {}))
   phone.uploadFile.mockReturnValue(after(40_000, { responseCode: '200', response: '{"url":"/files/2"}' }))
   const outcome = postFile({ ...upload, file: new Blob(['photo']), patience: 60_000 })
-  for (const sendings of [1, 2, 2]) {
-    await vi.advanceTimersByTimeAsync(9000)
+  await vi.waitFor(() => expect(phone.uploadFile).toHaveBeenCalled())
+  for (const [time, sendings] of [
+    [9000, 1],
+    [2000, 2],
+    [20_000, 2]
+  ] as const) {
+    await vi.advanceTimersByTimeAsync(time)
     answers.value += 1
     await vi.waitFor(() => expect(phone.uploadFile).toHaveBeenCalledTimes(sendings))
   }
