@@ -298,10 +298,7 @@ export const patrolOperations = handlers({
   },
   'api/app/work/inspectionLogApi/saveEnd'({ data, user }) {
     const { id = '', endTime, mileage, steps, lonLatPointList, userIds } = data
-    const log = found(logs, id, '巡查不存在')
-    allow(log.userIds.includes(user.id) || log.userIds[0] === user.id)
-    // The answer to an earlier try may have got lost.
-    if (log.endTime) return null
+    const log = underWay(id, user)
     const others = userIds.filter((other) => other !== user.id)
     Object.assign(log, { endTime, mileage, steps, track: lonLatPointList, userIds: [user.id, ...others] })
     return null

@@ -7,7 +7,7 @@ import type { Answers, Beside, Path, PathWith, Received, Takes } from './operati
 import type { PageData, PageRequest } from './paging'
 import { exchange, transportTexts, type FailedReply, type GoodReply, type RequestOptions } from './requests'
 import { isLogin, personalStoredRef, userId } from './session'
-import { longestWait, masked, unanswered } from './waiting'
+import { masked, unanswered } from './waiting'
 
 /** What the back end answers, or shows later of something whose answer got lost */
 export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
@@ -47,21 +47,20 @@ export interface User {
 }
 
 export interface SendingOptions {
-  /** For what is done behind the page: nothing covers it, and nobody is told or asked. */
-  quiet?: boolean
   /** For a dialog that says by itself how far it is, and why it can't go on */
   user?: User
 }
 
-const nobody: User = {
+/** For what leaves the phone by itself */
+export const nobody: User = {
   ask: () => Promise.resolve(undefined),
   tell() {},
-  wait: (work) => Promise.race([work, sleep(longestWait)])
+  wait: (work) => work
 }
 
 /** Whoever has pressed, as long as they are on the page on which they did. */
-export function userHere({ quiet, user }: SendingOptions): User {
-  if (quiet || user) return user ?? nobody
+export function userHere({ user }: SendingOptions): User {
+  if (user) return user
   const page = topPage.value
   const isHere = () => topPage.value === page
   return {

@@ -1,9 +1,12 @@
+import type { Page } from '@playwright/test'
+import type { MapPoint } from '../../src/core/points.ts'
 import { backend, expect, open, test } from '../app.ts'
 import { walk } from './onTheWay.ts'
 import { takePhoto } from '../photos.ts'
 
 const patrol = '/pages/index/workList/patrolRoad/indexRoad?pageType=ROAD'
 const check = 'api/app/work/inspectionLogApi/checkSafetyInspectionLog'
+const logs = 'api/app/work/inspectionLogApi/list'
 const savePoint = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
 
 test('a road patrol starts with its log, is continued after a restart, and is replayed by the manager', async ({
@@ -102,27 +105,96 @@ test('a patrol begun on another phone goes on without its track, and can be give
   expect(await backend.ask('王敏', check, { type: 'ROAD' })).toBeNull()
 })
 
-test('what was found goes into the next patrol where this one was ended on another phone', async ({ page, signIn }) => {
+async function note(page: Page, kind: string, remark: string) {
+  const shown = page.locator('.page.shown')
+  await shown.getByRole('button', { name: '上报异常', exact: true }).click()
+  await shown.getByText('路面破损').click()
+  await shown.getByText(kind).click()
+  await shown.getByLabel('补充说明（非必填）').fill(remark)
+  await shown.getByRole('button', { name: '保存并继续', exact: true }).click()
+}
+
+test('each finding of several at one spot arrives once, and one that is refused is corrected or left out', async ({
+  page,
+  signIn
+}) => {
+  const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
+  await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
+  // The log needn't tell more of a finding than where it is.
+  await page.route(`**/${check}*`, async (route) => {
+    const response = await route.fetch()
+    const { data } = await response.json()
+    const pointList = data?.pointList.map(({ latitude, longitude }: MapPoint) => ({ latitude, longitude }))
+    await route.fulfill({ json: { code: 0, data: data && { ...data, pointList } } })
+  })
+  const tries: string[] = []
+  await page.route(`**/${savePoint}`, (route) => {
+    const { remark, typeIds } = route.request().postDataJSON()
+    const isFirst = !tries.includes(remark)
+    tries.push(remark)
+    if (remark === '落石' && isFirst) return route.abort()
+    if (remark === '裂缝' && isFirst) return route.fetch().then(() => route.abort())
+    if (typeIds.includes('25')) return route.fulfill({ json: { error: true, msg: '标识缺失已停用' } })
+    return route.fallback()
+  })
+  await signIn('guard')
+  await open(page, patrol)
+  await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
+  await note(page, '标识缺失', '路牌')
+  await note(page, '标识缺失', '限速牌')
+  await note(page, '障碍物', '落石')
+  await note(page, '障碍物', '裂缝')
+  await note(page, '护栏松动', '护栏')
+
+  await button('结束巡查').click()
+  await button('完成巡查').click()
+  const dialog = page.getByRole('dialog')
+  await expect(dialog.getByText('“标识缺失，路牌”没有上报成功：标识缺失已停用')).toBeVisible({ timeout: 20_000 })
+  await dialog.getByRole('button', { name: '不再上报' }).click()
+  await expect(dialog.getByText('“标识缺失，限速牌”没有上报成功')).toBeVisible()
+  await dialog.getByRole('button', { name: '修改' }).click()
+  await page.locator('.page.shown').getByText('标识缺失').click()
+  await page.locator('.page.shown').getByText('护栏松动').click()
+  await button('保存并继续').click()
+  await button('结束巡查').click()
+  await button('完成巡查').click()
+  await expect(page.getByText('巡查成功')).toBeVisible({ timeout: 20_000 })
+  const { content } = await backend.ask('王敏', logs, { pageNumber: '1', pageSize: '10', type: 'ROAD' })
+  const { pointList } = await backend.ask('王敏', 'api/app/work/inspectionLogApi/get', { id: content[0]!.id })
+  expect(pointList!.map(({ remark }) => remark).sort()).toEqual(['护栏', '落石', '裂缝', '限速牌'].sort())
+})
+
+test("where a patrol was ended on another phone, what it doesn't hold goes into the next one", async ({ page, signIn }) => {
   const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
   const { id } = await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
   await signIn('guard')
   await open(page, patrol)
   await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
-  backend.behave(savePoint, { disconnect: true })
-  await button('上报异常').click()
-  await button('保存并继续').click()
-  await expect(button('结束巡查')).toBeVisible()
+  // The first one arrives, but nobody hears of it.
+  await page.route(
+    `**/${savePoint}`,
+    async (route) => {
+      backend.behave(check, { disconnect: true })
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 }
+  )
+  await note(page, '障碍物', '落石')
+  await note(page, '护栏松动', '护栏')
+  await button('结束巡查').click()
+  await expect(button('完成巡查')).toBeVisible()
+  await expect.poll(() => backend.sent(savePoint)).toHaveLength(1)
   const end = { id, steps: 0, lonLatPointList: [], userIds: [], endTime: '2026-03-01 08:00:00' }
   await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveEnd', { ...end, type: 'ROAD' })
-  await button('返回').click()
+  backend.behave(check, {})
+  await button('完成巡查').click()
 
-  await open(page, patrol)
-  backend.behave(savePoint, {})
+  await expect(page.getByText('还有1处异常没有上报，是否在新巡查中上报')).toBeVisible({ timeout: 20_000 })
   await button('继续上报').click()
   await expect(button('结束巡查')).toBeVisible()
-  await expect
-    .poll(async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList.length, { timeout: 30_000 })
-    .toBe(1)
+  const found = async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList as { remark?: string }[]
+  await expect.poll(found, { timeout: 30_000 }).toMatchObject([{ remark: '护栏' }])
 })
 
 test('what is still to be filled in belongs to its patrol and its place, and whoever ends that is told', async ({

@@ -2,23 +2,33 @@ import { createGlobalState } from '@vueuse/core'
 import { computed } from 'vue'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
-import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
-import { listOf, makeRecord, type RecordDoubt } from '@/core/records'
-import { getReply, type RequestOptions } from '@/core/requests'
-import { isLogin } from '@/core/session'
+import { says } from '@/core/records'
+import { exchange, getReply, type RequestOptions } from '@/core/requests'
+import { createSending, done, nobody, shownBy, type Doubt, type Good } from '@/core/sending'
+import { isLogin, userId } from '@/core/session'
+import { useSingleRun } from '@/core/singleRun'
 import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
 import type { FoundPoint, PatrolType } from './api'
 
+interface PointDoubt extends Doubt {
+  /** How many like it the log held before */
+  before: number
+}
+
 /** Something found that the back end doesn't have yet. Nor may it have its photos and videos. */
-interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image' | 'address'> {
+export interface UnsentPoint extends Omit<FoundPoint, 'inspectionLogId' | 'image' | 'address'> {
   key: string
+  /** What was found, in words */
+  name: string
   files: readonly string[]
   /** It was sent, and nobody knows whether it has arrived. */
-  doubt?: RecordDoubt
+  doubt?: PointDoubt
+  /** Why the back end didn't take it in the last round */
+  refusal?: string
 }
 
 /** What a guard is about to note. A photo or video has been taken already, at a place of its own. */
@@ -49,71 +59,96 @@ export interface Patrol {
   isOver?: boolean
 }
 
+const savePoint = 'api/app/work/inspectionLogApi/saveInspectionLogPoint'
+
 /** What is found is noted on the phone, so that nobody waits for a connection, and sent in the background. */
 function patrol(type: PatrolType, title: string, types: string) {
   const walk = createWalk<Patrol>(`storage_patrolPoints_${type}`)
 
-  /** The log that is open for the user. Its id is empty while there is none. */
+  /** The log that is open for the user. Its id is empty while there is none. Another than that of the patrol ends that. */
   async function findOpen(options?: RequestOptions) {
+    const id = walk.about?.id
     const reply = await getReply('api/app/work/inspectionLogApi/checkSafetyInspectionLog', { type }, options)
-    return reply.error ? reply : { data: reply.data ?? { id: '', pointList: [] } }
+    if (reply.error) return reply
+    const open = reply.data ?? { id: '', pointList: [] }
+    if (id && id === walk.about?.id && id !== open.id) walk.change({ isOver: true })
+    return { ...reply, data: open }
   }
 
-  const pointsFound = listOf(
-    'api/app/work/inspectionLogApi/checkSafetyInspectionLog',
-    { type },
-    (open) => open?.pointList ?? []
-  )
+  async function readLog(id: string) {
+    const open = await findOpen({ quiet: true })
+    return open.error || open.data.id === id ? open : getReply('api/app/work/inspectionLogApi/get', { id }, { quiet: true })
+  }
 
+  const findPoint = (key: string) => walk.about?.unsent.find((point) => point.key === key)
   const changePoint = (key: string, change: Partial<UnsentPoint>) =>
     walk.change({ unsent: walk.about?.unsent.map((point) => (point.key === key ? { ...point, ...change } : point)) })
+  const takeOut = ({ key }: UnsentPoint) => walk.change({ unsent: walk.about?.unsent.filter((point) => point.key !== key) })
 
-  /** Nobody waits for what leaves by itself: it does so once the back end can tell afterwards whether it has arrived. */
-  async function canTell() {
-    const question = pointsFound.question()
-    const rows = await pointsFound.read(question)
-    pointsFound.known = { question, rows: Promise.resolve(rows) }
-    return rows !== undefined
+  /** It has arrived, or goes no further. */
+  function drop(point: UnsentPoint) {
+    takeOut(point)
+    point.files.forEach(dropFile)
   }
 
-  async function send(point: UnsentPoint, inspectionLogId: string, quiet: boolean) {
-    if (quiet && !(await canTell())) return false
+  /** Answers whether another may follow. Only one is ever in doubt: it has arrived where the log holds one more like it. */
+  async function send(point: UnsentPoint, inspectionLogId: string): Promise<boolean> {
     const { key, files, latitude, longitude, remark, inspectionTypeId, typeIds } = point
-    const address = typeIds && (await geocode(point))
-    const image = files.flatMap((file) => sentAddress(file) ?? []).join()
-    const find = () => walk.about?.unsent.find((point) => point.key === key)
-    const doubt = computed({ get: () => find()?.doubt, set: (doubt) => changePoint(key, { doubt }) })
-    const reply = await makeRecord(
-      'api/app/work/inspectionLogApi/saveInspectionLogPoint',
-      { inspectionLogId, latitude, longitude, address, remark, inspectionTypeId, typeIds, image },
-      pointsFound,
-      doubt,
-      {
-        quiet,
-        says: (found) => pointsOf([found]).some((place) => getDistance(point, place) < 1),
-        // What has been stored isn't sent again, even if its photos have changed since.
-        rest: () => undefined
-      }
-    )
-    if (!reply || !walk.about || !find()) return false
-    walk.change({
-      found: [...walk.about.found, { latitude, longitude, icon: reply.data?.icon }],
-      unsent: walk.about.unsent.filter((other) => other.key !== key)
-    })
-    files.forEach(dropFile)
-    return true
+    const sender = userId.value
+    const isLike = (other: Place) =>
+      pointsOf([other]).some((place) => getDistance(point, place) < 1) && says(other, { remark }) !== false
+    const doubt = computed({ get: () => findPoint(key)?.doubt, set: (doubt) => changePoint(key, { doubt }) })
+
+    async function find({ before }: PointDoubt) {
+      const log = await readLog(inspectionLogId)
+      if (log.error) return shownBy(log)
+      const like = log.data?.pointList?.filter(isLike) ?? []
+      return like.length > before ? done<typeof savePoint>(like.at(-1)) : 'missing'
+    }
+
+    async function post() {
+      const address = typeIds && (await geocode(point))
+      const image = files.flatMap((file) => sentAddress(file) ?? []).join()
+      const found: FoundPoint = { inspectionLogId, latitude, longitude, address, remark, inspectionTypeId, typeIds, image }
+      const reply = await exchange('POST', savePoint, found, { sender })
+      if (reply.error && !reply.lost) changePoint(key, { refusal: reply.msg })
+      return reply as Good<typeof savePoint>
+    }
+
+    const sending = createSending<typeof savePoint, PointDoubt>(doubt, find, nobody)
+    const earlier = await sending.recall()
+    if (!earlier) return false
+    doubt.value = undefined
+    let arrived = earlier === true ? undefined : earlier
+    if (!arrived) {
+      const open = await findOpen({ quiet: true })
+      if (open.error || open.data.id !== inspectionLogId) return false
+      arrived = await sending.send({ id: key, before: open.data.pointList?.filter(isLike).length ?? 0 }, post)
+    }
+    if (arrived && walk.about && findPoint(key)) {
+      walk.change({ found: [...walk.about.found, { latitude, longitude, icon: arrived.data?.icon }] })
+      drop(point)
+    }
+    return !doubt.value
   }
 
-  const findNext = () => (walk.about?.isOver ? undefined : walk.about?.unsent.find(({ files }) => files.every(sentAddress)))
+  /** What was sent is settled first. The rest waits for its files, and once the patrol is over for the next one. */
+  const findNext = (tried?: ReadonlySet<string>) =>
+    walk.about?.unsent.find(({ doubt }) => doubt) ??
+    walk.about?.unsent.find(({ key, files }) => !walk.about?.isOver && !tried?.has(key) && files.every(sentAddress))
 
-  /** Sends what was found and has its files at the back end, until something fails. */
-  const { run: sendFound, busy: isSending } = useSingleRun(async ({ quiet = false } = {}) => {
+  /** Tries each once: one that is refused holds up no other. */
+  const { run: sendFound, busy: isSending } = useSingleRun(async () => {
+    const tried = new Set<string>()
+    walk.change({ unsent: walk.about?.unsent.map((point) => ({ ...point, refusal: undefined })) })
     const sendNext = () =>
       inOneWindow(`found.${type}`, async () => {
-        const next = findNext()
-        return next !== undefined && walk.about !== undefined && send(next, walk.about.id, quiet)
+        const next = findNext(tried)
+        if (!next || !walk.about) return false
+        tried.add(next.key)
+        return send(next, walk.about.id)
       })
-    while (findNext()) if (!(await sendNext())) return
+    while (await sendNext());
   })
 
   /** For a guard who won't wait any longer for photos and videos */
@@ -121,26 +156,25 @@ function patrol(type: PatrolType, title: string, types: string) {
     for (const { key, files } of walk.about?.unsent ?? []) changePoint(key, { files: files.filter(sentAddress) })
   }
 
+  /** For one that the back end doesn't take as it is */
+  function fillInAnew(point: UnsentPoint) {
+    const { typeIds, inspectionTypeId = '', remark, files, latitude, longitude } = point
+    walk.change({ begun: { chosen: typeIds ?? [inspectionTypeId], remark, files: [...files], place: { latitude, longitude } } })
+    takeOut(point)
+  }
+
   leavesByItself(() => findNext() !== undefined && `${walk.about!.unsent.length}处巡查异常`)
   createGlobalState(() =>
     askWhile(
       () => isLogin() && findNext() !== undefined,
       async () => {
-        await sendFound({ quiet: true })
+        await sendFound()
         return 20_000
       }
     )
   )()
 
-  return {
-    title,
-    types,
-    walk,
-    findOpen,
-    sendFound,
-    isSending,
-    leaveOutFiles
-  }
+  return { title, types, walk, findOpen, sendFound, isSending, leaveOutFiles, fillInAnew, drop }
 }
 
 export const patrolKinds = {

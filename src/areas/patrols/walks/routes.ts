@@ -24,7 +24,7 @@ export const routes = {
   'pages/index/workList/patrolRoad/indexRoad': patrol,
   'pages/index/workList/patrolRoad/addDot': point(false),
   'pages/index/workList/patrolRoad/addPointInfo': point(true),
-  'pages/index/workList/patrolRoad/confirm': page<PartOfPatrol>(() => import('./PatrolEndPage.vue')),
+  'pages/index/workList/patrolRoad/confirm': page<PartOfPatrol, 'correct'>(() => import('./PatrolEndPage.vue')),
   'pages/index/workList/patrolRoad/records': page<{ pageType: PatrolType }>(() => import('./PatrolLogsPage.vue')),
   'pages/index/workList/patrolRoad/listDetails': page<{ id: string }>(() => import('./PatrolLogPage.vue')),
   'pages/index/workList/patrolRoad/details': page<{ id: string }>(() => import('./ReplayPage.vue'))
