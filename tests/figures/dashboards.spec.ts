@@ -34,7 +34,8 @@ test('a section that fails shows nothing of the ski field before, and the others
 
 test('a shared link leads to its day after signing in, and from there to the app', async ({ page }) => {
   const day = inDays(-3)
-  await page.goto(`/#${work}BI/dailyOperation/dailyOperationIndex?dateParam=${day}`)
+  // Chat apps take what is written after a link for a part of it.
+  await page.goto(`/#${work}BI/dailyOperation/dailyOperationIndex?dateParam=${day}大家看看`)
   await page.getByPlaceholder('请输入手机号').fill(accounts.manager.phoneNumber)
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('button', { name: '登录' }).click()
