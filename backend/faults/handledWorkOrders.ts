@@ -45,8 +45,8 @@ const isFor = (user: Person) => (order: WorkOrder) => {
 
 function orderFor(user: Person, id: string, state: 'RECEIVING' | 'PROCESSING') {
   const order = found(workOrders, id, '工单不存在')
+  allow(isFor(user)(order), '该工单由他人处理')
   allow(stateOf(order) === state, outdated)
-  allow(isFor(user)(order))
   return order
 }
 
