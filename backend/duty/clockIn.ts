@@ -158,6 +158,8 @@ export function makeGood(userId: string, day: string, now: Date) {
   }
 }
 
+const isOver = ({ day, shift }: Scheduling, now: Date) => `${day} ${shift.end}` < momentText(now)
+
 const titleOf = ({ shift }: Scheduling) => `${shift.name} ${shift.start} - ${shift.end}`
 
 /** The punch that started the work the user is still at. A clock-out forgotten yesterday doesn't count for ever. */
@@ -250,6 +252,8 @@ export const attendance = handlers({
     schedulings
       .filter(({ userId, day }) => userId === user.id && day === dayText(now))
       .filter(({ id }) => !punches.some(({ schedulingId }) => schedulingId === id))
+      // The first is offered: in the evening that isn't the one of the morning.
+      .sort((one, other) => Number(isOver(one, now)) - Number(isOver(other, now)))
       .map((scheduling) => ({ schedulingId: scheduling.id, showTitle: titleOf(scheduling) })),
   'api/app/work/clockInApi/verifyClockInLog': verdictOn,
   'api/app/work/clockInApi/saveClockInLog'(call) {

@@ -77,7 +77,7 @@ test('a team and a plan become a schedule, and once that is granted its people c
     taskId: task!.taskId
   })
   const offered = await backend.ask('王敏', 'api/app/work/clockInApi/schedulingUserList', {})
-  expect(offered.map(({ showTitle }) => showTitle)).toEqual(['早班 09:00 - 12:00', '中班 14:00 - 18:00'])
+  expect(offered.map(({ showTitle }) => showTitle).toSorted()).toEqual(['中班 14:00 - 18:00', '早班 09:00 - 12:00'])
 })
 
 test('taps and rules show on the calendar at once, and what it shows is sent', async ({ page, signIn }) => {

@@ -13,12 +13,12 @@ async function chooseDepartment(page: Page, from: string, to: string) {
 }
 
 test('whoever clocks in late is in the figures at once, and a tap leads to the punch', async ({ page, signIn }) => {
-  const [shift] = await backend.ask('王敏', 'api/app/work/clockInApi/schedulingUserList', {})
+  const shifts = await backend.ask('王敏', 'api/app/work/clockInApi/schedulingUserList', {})
   await backend.ask('王敏', 'api/app/work/clockInApi/saveClockInLog', {
     clockInType: 'IN',
     day: inDays(0),
     time: '09:10:00',
-    schedulingId: shift!.schedulingId,
+    schedulingId: shifts.find(({ showTitle }) => showTitle.startsWith('早班'))!.schedulingId,
     latitude: 30.148,
     longitude: 118.17,
     todaySteps: 0

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { dayAt } from '../../backend/moments.ts'
+import { clock, dayAt, getNow } from '../../backend/moments.ts'
 import { backend, expect, test } from '../app.ts'
 
 const verify = 'api/app/work/clockInApi/verifyClockInLog'
@@ -9,7 +9,10 @@ const clockInButton = (page: Page) => page.getByRole('button', { name: '打卡',
 const isClockIn = (page: Page) => page.evaluate(() => sessionStorage.getItem('isClockIn'))
 
 test.beforeEach(async ({ page, signIn }) => {
-  await page.clock.setFixedTime(dayAt(0, '08:20:15'))
+  const morning = dayAt(0, '08:20:15')
+  await page.clock.setFixedTime(morning)
+  // The shifts that are over come last.
+  clock.ahead += morning.getTime() - getNow().getTime()
   await signIn('guard')
   await page.getByRole('button', { name: '工作台' }).click()
 })
