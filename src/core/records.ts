@@ -170,18 +170,14 @@ export async function findRecord<Request, Row extends object>(
   return matches.includes('untold') ? 'untold' : 'missing'
 }
 
-/** What the list held when it was read last, unless that is still to come: whoever needs help doesn't wait for it. */
-export async function alreadyIn<Row extends object>({ known }: RecordList<unknown, Row>): Promise<string[] | undefined> {
-  const rows = known && (await Promise.race([known.rows, Promise.resolve(undefined)]))
-  return typeof rows === 'object' ? rows.map(keyOf) : undefined
-}
+/** What a look at the list has shown, to tell later what is new there */
+export const keysOf = (rows: Found<readonly object[]>) => (typeof rows === 'object' ? rows.map(keyOf) : undefined)
 
 /** What the list holds before something is added to it. That helps to find it later, and is no condition. */
 async function heldBefore<Row extends object>(list: RecordList<unknown, Row>, question: object): Promise<string[] | undefined> {
   const read = async () => (await knownOf(list, question)) ?? list.read(question)
   const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, longestLook))
-  const rows = await Promise.race([read(), tooLate])
-  return typeof rows === 'object' ? rows.map(keyOf) : undefined
+  return keysOf(await Promise.race([read(), tooLate]))
 }
 
 const isStored = (record: object): record is { id: string } => 'id' in record && Boolean(record.id)
@@ -241,8 +237,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   if (!held) return undefined
   list.known = undefined
   const submission = { id: crypto.randomUUID(), request: keptOf(request), question, ...held }
-  const { timeout } = user
-  const reply = await send(submission, () => exchange('POST', path, request, { sender, timeout }) as Promise<Good<P>>)
+  const reply = await send(submission, () => exchange('POST', path, request, { sender }) as Promise<Good<P>>)
   if (import.meta.env.MODE === 'development' && reply && held.before) {
     void checkList(path, list.path, findRecord(list, submission, options.says ?? says))
   }

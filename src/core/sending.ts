@@ -38,8 +38,11 @@ const sleep = (time: number) => new Promise<undefined>((resolve) => setTimeout(r
 
 /** Whoever waits for what is sent */
 export interface User {
-  /** In milliseconds, where an answer is needed sooner. Then it may rather arrive twice than late. */
-  timeout?: number
+  /**
+   * In milliseconds, where help is needed: what has no answer by then goes out anew unless it has arrived. It may rather do
+   * so twice than late.
+   */
+  patience?: number
   ask: (question: Question) => Promise<boolean | undefined>
   tell: (text: string) => void
   /** Answers nothing where they have gone on. */
@@ -73,6 +76,8 @@ export function userHere({ user }: SendingOptions): User {
 type Reply<P extends Path> = Good<P> | FailedReply
 type Outcome<P extends Path> = Reply<P> | 'untold' | undefined
 
+const noAnswer: FailedReply = { error: true, msg: transportTexts.timeout, lost: true, late: true }
+
 /** What is still being found out, by the id of its doubt, for whoever presses again */
 const underWay = new Map<string, Promise<Outcome<Path>>>()
 
@@ -89,28 +94,33 @@ export function createSending<P extends Path, D extends Doubt>(
   const sender = userId.value
   const isSender = () => isLogin() && userId.value === sender
   /** As long again as an answer is waited for */
-  const longestWay = 2 * (user.timeout ?? timeouts.request)
+  const longestWay = user.patience ?? 2 * timeouts.request
 
   async function look(sent: D, failure: FailedReply): Promise<Outcome<P>> {
     // By a clock that only runs: somebody may have set that of the phone.
     let end = performance.now() + Math.min(sent.until - Date.now(), longestWay)
     while (isSender()) {
+      const isOver = performance.now() >= end
       const found = await find(sent)
-      if (found === 'missing' && performance.now() > end) return failure
+      if (found === 'missing' && isOver) return failure
       if (found !== 'missing' && (found || !failure.late)) return found
-      // After a dead spot the time begins with the first answer that gets through.
-      if (!found) end = performance.now() + longestWay
+      // After a dead spot the time begins with the first answer that gets through, but for those who need help.
+      if (!found && !user.patience) end = performance.now() + longestWay
       await sleep(betweenLooks)
     }
     return undefined
   }
 
   async function findOut(sent: D, answer: Promise<Reply<P>>): Promise<Outcome<P>> {
-    const reply = await answer
+    const reply = await Promise.race([answer, sleep(longestWay).then(() => noAnswer)])
     if (!reply.error) return reply
-    if (reply.late) return look(sent, reply)
+    if (reply.late) {
+      const found = look(sent, reply)
+      // The answer may still come.
+      return Promise.race([found, answer.then((late) => (late.error ? found : late))])
+    }
     const settled = { ...sent, until: reply.lost ? Date.now() + shortestWay : 0 }
-    if (isSender() && doubt.value?.id === sent.id) doubt.value = settled
+    if (userId.value === sender && doubt.value?.id === sent.id) doubt.value = settled
     return reply.lost ? look(settled, reply) : reply
   }
 

@@ -1,17 +1,16 @@
 import { computed, watch } from 'vue'
 import { getMoment } from '@/core/dates'
 import { confirm, toast } from '@/core/feedback'
-import type { Received, Takes } from '@/core/operations'
+import type { Received } from '@/core/operations'
 import { firstPage } from '@/core/paging'
-import { alreadyIn, findRecord, type RecordDoubt } from '@/core/records'
-import { exchange } from '@/core/requests'
-import type { Found } from '@/core/sending'
-import { isLogin, lastSeen, personalRef, personalStoredRef, token, userId } from '@/core/session'
-import { isOnline, useOnline } from '@/platform/network'
+import type { MapPoint } from '@/core/points'
+import { findRecord, keysOf } from '@/core/records'
+import { exchange, type FailedReply } from '@/core/requests'
+import { createSending, done, nobody, type Doubt, type Found, type Good } from '@/core/sending'
+import { isLogin, personalRef, personalStoredRef, token, userId } from '@/core/session'
+import { isOnline } from '@/platform/network'
 import type { SecurityEvent } from './events'
 import { isOwnReport, placeOfEmergency, reportPath, reports } from './report'
-
-type Report = Takes<typeof reportPath>
 
 /** The kind of emergency. */
 interface Type {
@@ -21,12 +20,15 @@ interface Type {
 
 interface Call {
   type: Type
+  /** The reports that were there before it */
+  before?: readonly string[]
   /** It was sent, and nobody knows yet whether it has arrived. */
-  doubt?: RecordDoubt
+  doubt?: Doubt
   /** Why it isn't out yet. Missing while there is hope. */
   reason?: string
 }
 
+type Arrived = Good<typeof reportPath>
 type ByKind<Value> = Readonly<Record<string, Value | undefined>>
 
 /**
@@ -38,20 +40,18 @@ const calls = personalStoredRef<ByKind<Call>>('callsForHelp', {})
 const pressedAt = personalRef<ByKind<number>>({})
 /** When the last one went out, as MM-DD HH:MM. */
 export const sosSentAt = personalRef<ByKind<string>>({})
-/** The reports that were there before anybody called */
-const before = lastSeen<readonly string[]>('reports')
 
 /** So long a call goes out by itself. Later the user may be safe, or elsewhere, and is asked. */
 const wantedFor = 15 * 60_000
-/** So soon the user is told that it takes long, and may press again. */
+/** So soon the user is told that it takes long. */
 const hope = 5000
-/** Whoever needs help isn't held up for longer by one request that got lost, but for where all of them take long. */
-const patience = 5000
+/** So long a call may be on its way before it goes out anew. */
+const shortestPatience = 8000
 const pause = 1000
 /** A look may take so long where all requests do. */
 const longestLook = 15_000
 
-const weakNet = '网络不给力，正在重发'
+const weakNet = '网络不给力，正在自动重发'
 
 /** Once it has waited for too long, it does so until the user presses again. */
 function isWanted(id: string) {
@@ -66,7 +66,9 @@ export function sosStateOf(id: string) {
   const call = calls.value[id]
   if (!call) return 'ready'
   if (pressedAt.value[id] && !call.reason) return 'sending'
-  return call.doubt ? 'unsure' : 'lost'
+  // What is refused again and again is on its way for moments only.
+  const isRefused = call.reason && call.reason !== weakNet
+  return call.doubt && !isRefused ? 'unsure' : 'lost'
 }
 
 /** What the user is told who has waited long enough, of each call */
@@ -82,129 +84,148 @@ export const sosNews = computed(() =>
   })
 )
 
+/** What was asked of the list since the last call ended */
+let looks: Promise<readonly string[] | undefined>[] = []
+/** What it held when it was read last */
+let seen: readonly string[] | undefined
+
 /** Reads what is there before anybody calls: whoever does won't wait for it. */
 export async function lookAround() {
-  reports.known = { question: firstPage, rows: reports.read(firstPage) }
-  await reports.known.rows
-  before.value = (await alreadyIn(reports)) ?? before.value
+  const asked = looks
+  const look = reports.read(firstPage).then(keysOf)
+  asked.push(look)
+  const held = await look
+  if (held && asked === looks) seen = held
 }
 
-const note = (type: Type, change: Partial<Call>) =>
-  (calls.value = { ...calls.value, [type.id]: { ...calls.value[type.id], type, ...change } })
+/** Changes a call that is still wanted. */
+function note(id: string, change: Partial<Call>) {
+  const call = calls.value[id]
+  if (call) calls.value = { ...calls.value, [id]: { ...call, ...change } }
+}
 
-/** What is under way for each kind */
-const attempts = new Map<string, AbortController>()
-
-function stop(id: string) {
-  attempts.get(id)?.abort()
-  attempts.delete(id)
+/**
+ * Notes what was there before the call. Without that everybody might be alerted twice, which is worth a moment. Each look
+ * that began before tells, also one that is answered later.
+ */
+async function rememberBefore(id: string) {
+  if (seen) return note(id, { before: seen })
+  void lookAround()
+  const asked = looks
+  const keep = (before?: readonly string[]) => {
+    if (before && asked === looks && !calls.value[id]?.before) note(id, { before })
+  }
+  await Promise.race([sleep(pause), ...asked.map((look) => look.then(keep))])
 }
 
 /** It may have made a report, which is none of the next call. */
-function end({ id }: Type) {
-  stop(id)
+function end(id: string) {
   calls.value = { ...calls.value, [id]: undefined }
-  before.value = undefined
+  looks = []
+  seen = undefined
   void lookAround()
 }
 
-function settle(type: Type, time = getMoment()) {
-  end(type)
-  sosSentAt.value = { ...sosSentAt.value, [type.id]: time.slice(5, 16) }
-  toast(`发布成功！\n${type.name ?? ''}求救已发出`, 'success')
+/** Unless it has been given up */
+function settle({ id, name = '' }: Type, { data }: Partial<Arrived> = {}) {
+  if (!calls.value[id]) return
+  const { createTime = getMoment() } = (data ?? {}) as Received<SecurityEvent>
+  end(id)
+  sosSentAt.value = { ...sosSentAt.value, [id]: createTime.slice(5, 16) }
+  toast(`发布成功！\n${name}求救已发出`, 'success')
 }
 
+const sleep = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
+
 /** Looks twice at once: on a weak net one answer that gets through is enough. */
-async function look({ name }: Type, doubt: RecordDoubt, signal: AbortSignal): Promise<Found<object>> {
-  // Whoever calls may be elsewhere by the next try.
-  const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, { eventType: 'SOS', securityTypeComment: name })
+async function look({ id, name }: Type): Promise<Found<Arrived>> {
+  const sent = { request: undefined, question: firstPage, before: calls.value[id]?.before }
+  const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, 'SOS', name)
   async function ask() {
-    const found = await findRecord(reports, doubt, isIt, { signal, timeout: longestLook })
+    const found = await findRecord(reports, sent, isIt, { timeout: longestLook })
     if (!found) throw new Error('No connection')
     return found
   }
-  return Promise.any([ask(), ask()]).catch(() => undefined)
+  const found = await Promise.any([ask(), ask()]).catch(() => undefined)
+  // Where nothing proves that it has arrived, the call goes on.
+  return found === 'untold' ? 'missing' : typeof found === 'object' ? done<typeof reportPath>(found) : found
 }
 
-const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
-
-async function post(type: Type, request: Report, signal: AbortSignal) {
-  // Without it everybody might be alerted twice, which is worth a moment.
-  if (!before.value) await Promise.race([lookAround(), sleep(pause)])
-  const known = calls.value[type.id]?.doubt?.before ?? before.value
-  const isConnected = await isOnline()
-  if (signal.aborted) return
-  // Phones may be wrong about having no net: it is tried all the same.
-  if (isConnected) note(type, { doubt: { id: type.id, until: 0, request, question: firstPage, before: known } })
-  const reply = await exchange('POST', reportPath, request, { signal })
-  if (signal.aborted || (reply.error && reply.lost && isConnected)) return
-  if (!reply.error) return settle(type)
-  note(type, { doubt: undefined, reason: reply.lost ? weakNet : reply.msg || '请重新发送' })
-  if (!reply.lost) stop(type.id)
-}
-
-/** Goes on until the call is out, refused, or not wanted any more. Where it may have arrived, it looks first. */
+/** Goes on until the call is out or not wanted any more. Where it may have arrived, it looks first. */
 async function pursue(type: Type) {
-  stop(type.id)
-  const attempt = new AbortController()
-  const { signal } = attempt
-  attempts.set(type.id, attempt)
-  let posting: AbortController | undefined
-  signal.addEventListener('abort', () => posting?.abort())
-  const start = performance.now()
+  const { id } = type
+  const sender = userId.value
+  const goesOn = () => isLogin() && userId.value === sender && calls.value[id] !== undefined
+  const doubt = computed({ get: () => calls.value[id]?.doubt, set: (doubt) => note(id, { doubt }) })
+  let patience = shortestPatience
 
-  while (!signal.aborted && isLogin()) {
+  async function post(place: Partial<MapPoint>) {
+    const report = { eventType: 'SOS', scenicSpotSecurityTypeId: id, ...place }
+    const reply = (await exchange('POST', reportPath, report, { sender })) as Arrived | FailedReply
+    if (userId.value !== sender) return reply
+    // By then the next one may be on its way.
+    if (!reply.error) settle(type)
+    else note(id, reply.lost ? { reason: weakNet } : { reason: `正在自动重发（${reply.msg}）`, doubt: undefined })
+    return reply
+  }
+
+  while (goesOn()) {
     const began = performance.now()
-    const place = isWanted(type.id) && placeOfEmergency()
-    const doubt = calls.value[type.id]?.doubt
-    const found = doubt ? await look(type, doubt, signal) : 'missing'
-    if (signal.aborted) return
-    if (typeof found === 'object') return settle(type, (found as Received<SecurityEvent>).createTime)
-    if (found) {
-      const request: Report = { eventType: 'SOS', scenicSpotSecurityTypeId: type.id, ...(await place) }
-      if (signal.aborted) return
-      if (!isWanted(type.id)) {
-        if (found === 'missing') note(type, { doubt: undefined })
-        return stop(type.id)
-      }
-      // Until now it might still have arrived, where all requests take long.
-      posting?.abort()
-      posting = new AbortController()
-      await Promise.race([post(type, request, posting.signal), sleep(Math.max(patience, performance.now() - start))])
+    const { recall, send } = createSending<typeof reportPath, Doubt>(doubt, () => look(type), { ...nobody, patience })
+    let known = !doubt.value || (await recall())
+    if (known === true) {
+      if (!isWanted(id)) return note(id, { doubt: undefined })
+      const place = await placeOfEmergency()
+      if (!goesOn()) return
+      if (await isOnline()) known = (await send({ id: crypto.randomUUID() }, () => post(place))) ?? false
+      // Phones may be wrong about having no net: it is tried all the same.
+      else await post(place)
+      // A back end that takes long isn't called more and more.
+      if (performance.now() - began > patience) patience *= 2
     }
+    if (typeof known === 'object') settle(type, known)
     await sleep(began + pause - performance.now())
   }
 }
 
-const stopAll = () => attempts.forEach((_, id) => stop(id))
+/** Whose calls are under way, and which */
+const pursued = new Set<string>()
 
-function pursueAll() {
-  if (!isLogin()) return
-  stopAll()
-  void lookAround()
-  for (const call of Object.values(calls.value)) if (call) void pursue(call.type)
+/** To press again until a call is out or given up is the same call, and holds up nothing. */
+function keepCalling(type: Type) {
+  const key = `${userId.value} ${type.id}`
+  if (pursued.has(key)) return
+  pursued.add(key)
+  void pursue(type).finally(() => pursued.delete(key))
 }
-watch([token, useOnline()], pursueAll, { immediate: true })
-// Nobody calls in the name of the next user.
-watch(userId, stopAll, { flush: 'sync' })
 
-/** Goes on until it is out or given up. To press again until then is the same call, and holds up nothing. */
-export function callForHelp(type: Type) {
+watch(
+  token,
+  () => {
+    if (!isLogin()) return
+    void lookAround()
+    for (const call of Object.values(calls.value)) if (call) keepCalling(call.type)
+  },
+  { immediate: true }
+)
+
+export async function callForHelp(type: Type) {
   const { id } = type
   const now = Date.now()
+  const isNew = !calls.value[id]
   pressedAt.value = { ...pressedAt.value, [id]: now }
-  note(type, { reason: undefined })
+  calls.value = { ...calls.value, [id]: { ...calls.value[id], type, reason: undefined } }
   setTimeout(() => {
-    const call = calls.value[id]
-    if (call && !call.reason && pressedAt.value[id] === now) note(type, { reason: weakNet })
+    if (!calls.value[id]?.reason && pressedAt.value[id] === now) note(id, { reason: weakNet })
   }, hope)
-  if (!attempts.has(id)) void pursue(type)
+  if (isNew) await rememberBefore(id)
+  keepCalling(type)
 }
 
 export async function giveUpSos({ type, question, giveUp }: (typeof sosNews.value)[number]) {
   const agreed = await confirm({ content: question, cancelText: '继续求救', confirmText: giveUp, grave: true })
   // Meanwhile it may have got out.
   if (!calls.value[type.id]) return
-  if (agreed) end(type)
-  else if (agreed === false) callForHelp(type)
+  if (agreed) end(type.id)
+  else if (agreed === false) void callForHelp(type)
 }
