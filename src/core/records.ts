@@ -98,7 +98,10 @@ export function says(record: object, sent: object): boolean | 'untold' {
   return verdicts.includes(true) || 'untold'
 }
 
-/** The same where others write the like: the field tells whose words a record has, wherever they were by then. */
+/**
+ * The same where others write the like: the field tells whose words a record has, wherever they were by then. Somebody may
+ * have the same name, but hardly says the same of the same thing in the same minute. Where more hangs on it that is no proof.
+ */
 export const saysOwn =
   <Writer extends string>(writer: Writer) =>
   (record: Record<Writer, string | undefined>, sent: object) =>

@@ -100,13 +100,14 @@ export function createSending<P extends Path, D extends Doubt>(
     // By a clock that only runs: somebody may have set that of the phone.
     let end = performance.now() + Math.min(sent.until - Date.now(), longestWay)
     while (isSender()) {
-      const isOver = performance.now() >= end
+      const began = performance.now()
       const found = await find(sent)
-      if (found === 'missing' && isOver) return failure
+      if (found === 'missing' && began >= end) return failure
       if (found !== 'missing' && (found || !failure.late)) return found
       // After a dead spot the time begins with the first answer that gets through, but for those who need help.
       if (!found && !user.patience) end = performance.now() + longestWay
-      await sleep(betweenLooks)
+      // One that hung has taken its pause.
+      await sleep(began + betweenLooks - performance.now())
     }
     return undefined
   }

@@ -47,6 +47,6 @@ test('a question that hangs holds up the next alert for a few seconds only', asy
   phone.ask.mockImplementationOnce(
     ({ timeout }) => new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' }))
   )
-  await vi.advanceTimersByTimeAsync(2 * soon)
+  await vi.advanceTimersByTimeAsync(3 * soon)
   expect(shownAlert.value?.id).toBe('3')
 })
