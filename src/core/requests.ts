@@ -108,8 +108,8 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
 export interface RequestOptions {
   /** Milliseconds to wait for the answer */
   timeout?: number
-  /** For polling: while no answer comes, the same is asked anew beside it. */
-  repeated?: boolean
+  /** For polling: while no answer comes, the same is asked anew beside it, after so many milliseconds where that is urgent. */
+  repeated?: boolean | number
   /** Lets the user wait for the answer in sight. */
   masked?: boolean | 'saving'
   /** The user isn't told of a failure. */
@@ -124,11 +124,11 @@ export interface RequestOptions {
 const untilAskedAnew = 10_000
 
 /** What was asked in a dead spot may hang long after it. What is asked later doesn't, so the first outcome counts. */
-async function askAnew(ask: () => Promise<HttpOutcome>): Promise<HttpOutcome> {
+async function askAnew(ask: () => Promise<HttpOutcome>, patience = untilAskedAnew): Promise<HttpOutcome> {
   const asked: Promise<HttpOutcome | undefined>[] = []
   for (;;) {
     asked.push(ask())
-    const outcome = await Promise.race([...asked, promiseTimeout(untilAskedAnew)])
+    const outcome = await Promise.race([...asked, promiseTimeout(patience)])
     if (outcome) return outcome
   }
 }
@@ -167,7 +167,9 @@ export async function exchange(
     timeout,
     signal
   }
-  const outcome = await (repeated ? askAnew(() => sendRequest(request)) : sendRequest(request))
+  const outcome = await (repeated
+    ? askAnew(() => sendRequest(request), repeated === true ? undefined : repeated)
+    : sendRequest(request))
   if ('failure' in outcome) {
     const { failure } = outcome
     return { error: true, msg: transportTexts[failure], reported: signal?.aborted, lost: true, late: failure === 'timeout' }

@@ -45,7 +45,7 @@ export const sosSentAt = personalRef<ByKind<string>>({})
 const wantedFor = 15 * 60_000
 /** So soon the user is told that it takes long. */
 const hope = 5000
-/** So long a call may be on its way before it goes out anew. */
+/** So long a call or a look may hang before another one goes out beside it. */
 const shortestPatience = 8000
 const pause = 1000
 /** A look may take so long where all requests do. */
@@ -137,16 +137,10 @@ function settle({ id, name = '' }: Type, { data }: Partial<Arrived> = {}) {
 
 const sleep = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
-/** Looks twice at once: on a weak net one answer that gets through is enough. */
 async function look({ id, name }: Type): Promise<Found<Arrived>> {
   const sent = { request: undefined, question: firstPage, before: calls.value[id]?.before }
   const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, 'SOS', name)
-  async function ask() {
-    const found = await findRecord(reports, sent, isIt, { timeout: longestLook })
-    if (!found) throw new Error('No connection')
-    return found
-  }
-  const found = await Promise.any([ask(), ask()]).catch(() => undefined)
+  const found = await findRecord(reports, sent, isIt, { timeout: longestLook, repeated: shortestPatience })
   // Where nothing proves that it has arrived, the call goes on.
   return found === 'untold' ? 'missing' : typeof found === 'object' ? done<typeof reportPath>(found) : found
 }
