@@ -1,11 +1,11 @@
 import { readonly, ref } from 'vue'
-import { useEventListener } from '@vueuse/core'
+import { listenToView } from './listen'
 
 /** How high the part of the window is that the soft keyboard leaves free, in pixels. */
 export function useFreeHeight() {
   const free = ref(innerHeight)
   const visible = window.visualViewport
-  useEventListener(visible, 'resize', () => (free.value = visible?.height ?? innerHeight))
+  listenToView('resize', () => (free.value = visible?.height ?? innerHeight))
   return readonly(free)
 }
 
@@ -19,6 +19,7 @@ export function useHiddenByKeyboard() {
   const measure = () => {
     if (visible) hidden.value = Math.max(Math.round(innerHeight - visible.height - visible.offsetTop), 0)
   }
-  useEventListener(visible, ['resize', 'scroll'], measure)
+  listenToView('resize', measure)
+  listenToView('scroll', measure)
   return readonly(hidden)
 }

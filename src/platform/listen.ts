@@ -9,3 +9,9 @@ export function listen<Type extends keyof WindowEventMap>(
   addEventListener(type, handler, options)
   onScopeDispose(() => removeEventListener(type, handler, options))
 }
+
+/** The same for what the soft keyboard leaves of the window, which moves and shrinks by itself. */
+export function listenToView(type: 'resize' | 'scroll', handler: () => void) {
+  visualViewport?.addEventListener(type, handler)
+  onScopeDispose(() => visualViewport?.removeEventListener(type, handler))
+}

@@ -1,6 +1,5 @@
 import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
-import { createGlobalState, useElementSize } from '@vueuse/core'
-import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { effectScope, onScopeDispose, ref, shallowReactive, watch } from 'vue'
 import { isApp } from './device'
 import { usePageOnTop } from './pages'
 
@@ -10,14 +9,15 @@ interface Ground {
 }
 
 /** What lies at the edges of the screen, the uppermost last. The phone writes there in white, or in black. */
-const followGrounds = createGlobalState(() => {
+function followGrounds() {
   const grounds = shallowReactive(new Set<Ground>())
 
   // Beside older web views Android shows light strips of its own. The page has nothing to keep clear of then.
   const probe = document.createElement('i')
   probe.style.cssText = 'position: fixed; height: env(safe-area-inset-top)'
   document.body.append(probe)
-  const { height: behindBar } = useElementSize(probe)
+  const behindBar = ref(0)
+  new ResizeObserver(() => (behindBar.value = probe.offsetHeight)).observe(probe)
 
   const styleAt = (edge: 'top' | 'bottom') =>
     behindBar.value && [...grounds].findLast(({ isInSight }) => isInSight())?.isDark(edge)
@@ -33,12 +33,15 @@ const followGrounds = createGlobalState(() => {
     { immediate: true }
   )
   return grounds
-})
+}
+
+let shared: ReturnType<typeof followGrounds> | undefined
 
 /** Keeps time and battery legible over the page or layer, and Android's keys at the bottom. */
 export function useGround(isDark: Ground['isDark']) {
   if (!isApp()) return
-  const grounds = followGrounds()
+  // They outlive the page that is the first to ask.
+  const grounds = (shared ??= effectScope(true).run(followGrounds)!)
   const ground = { isInSight: usePageOnTop(), isDark }
   grounds.add(ground)
   onScopeDispose(() => grounds.delete(ground))
