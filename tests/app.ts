@@ -1,7 +1,7 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import { preview } from 'vite'
 import { accounts, password } from '../backend/people/people.ts'
-import { clock } from '../backend/moments.ts'
+import { clock, dayAt } from '../backend/moments.ts'
 import { backend, handle } from '../backend/server.ts'
 import { watchWords } from './truth.ts'
 
@@ -83,6 +83,13 @@ export async function open(page: Page, address: string) {
   const opened = page.locator(`.page.shown[data-page="${address.split('?')[0]!.replace(/^\//, '')}"]`)
   await expect(opened).toBeVisible()
   await opened.evaluate((element) => Promise.allSettled(element.getAnimations().map(({ finished }) => finished)))
+}
+
+/** Makes it a time of today, on the phone and for the back end. */
+export async function setTime(page: Page, time: string) {
+  const moment = dayAt(0, time)
+  clock.ahead = moment.getTime() - Date.now()
+  await page.clock.setFixedTime(moment)
 }
 
 export { backend, expect }

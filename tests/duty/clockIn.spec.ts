@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { dayText } from '../../src/core/dates.ts'
 import { dayAt } from '../../backend/moments.ts'
-import { backend, expect, open, test } from '../app.ts'
+import { backend, expect, open, setTime, test } from '../app.ts'
 
 const clockIn = 'pages/index/workList/clockIn/'
 const verify = 'api/app/work/clockInApi/verifyClockInLog'
@@ -12,7 +12,7 @@ const button = (page: Page, name: string) => shown(page).getByRole('button', { n
 const isClockIn = (page: Page) => page.evaluate(() => sessionStorage.getItem('isClockIn'))
 
 async function openMap(page: Page, time: string) {
-  await page.clock.setFixedTime(dayAt(0, time))
+  await setTime(page, time)
   await open(page, `/${clockIn}clockIn/clockIn`)
 }
 
@@ -25,8 +25,7 @@ async function punch(page: Page, name: '上班打卡' | '下班打卡') {
 test('a guard clocks in at the gate and finds the punch in the calendar and on its own map', async ({ page, signIn }) => {
   await signIn('guard')
   await openMap(page, '08:20:15')
-  await expect(page.getByRole('radio').first()).toBeChecked()
-  await page.getByRole('radio', { name: '早班' }).click()
+  await expect(page.getByRole('radio', { name: '早班' })).toBeChecked()
   await expect(shown(page).getByText('云岭风景区北门游客中心')).toBeVisible()
   await expect(shown(page).locator('.leaflet-overlay-pane path')).toHaveCount(4)
 
@@ -127,7 +126,7 @@ test('whoever tries again hears of a punch whose answer got lost, and hours late
   await signIn('guard')
   const state = 'api/app/work/clockInApi/getClockInType'
   const press = async (time: string) => {
-    await page.clock.setFixedTime(dayAt(0, time))
+    await setTime(page, time)
     await button(page, '打卡').last().click()
   }
   const loseAnswer = async () => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { clock, dayAt, getNow } from '../../backend/moments.ts'
-import { backend, expect, test } from '../app.ts'
+import { dayAt } from '../../backend/moments.ts'
+import { backend, expect, setTime, test } from '../app.ts'
 
 const verify = 'api/app/work/clockInApi/verifyClockInLog'
 const save = 'api/app/work/clockInApi/saveClockInLog'
@@ -9,10 +9,7 @@ const clockInButton = (page: Page) => page.getByRole('button', { name: '打卡',
 const isClockIn = (page: Page) => page.evaluate(() => sessionStorage.getItem('isClockIn'))
 
 test.beforeEach(async ({ page, signIn }) => {
-  const morning = dayAt(0, '08:20:15')
-  await page.clock.setFixedTime(morning)
-  // The shifts that are over come last.
-  clock.ahead += morning.getTime() - getNow().getTime()
+  await setTime(page, '08:20:15')
   await signIn('guard')
   await page.getByRole('button', { name: '工作台' }).click()
 })
