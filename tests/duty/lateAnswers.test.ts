@@ -17,7 +17,10 @@ vi.mock('@/platform/http', () => ({
     )
 }))
 
-vi.mock('@/platform/position', () => ({ readPosition: () => Promise.resolve({ latitude: 30.148, longitude: 118.17 }) }))
+vi.mock('@/platform/position', () => ({
+  readPosition: () => Promise.resolve({ latitude: 30.148, longitude: 118.17 }),
+  isRough: () => false
+}))
 
 beforeEach(() => {
   vi.useFakeTimers()
