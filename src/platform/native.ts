@@ -32,7 +32,7 @@ interface Documents {
 
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
-  /** What they allow the app. */
+  /** What an Android phone allows the app */
   checkPermissions(): Promise<Record<Permission, PermissionState>>
 }
 
@@ -104,7 +104,7 @@ export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
 export const openHandedFile = (uri: string) => succeeds(Documents.open({ uri }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
 
-/** Browsers don't tell beforehand. */
+/** Browsers and iPhones don't tell beforehand. */
 export const isAllowed = (permission: Permission) =>
   SystemSettings.checkPermissions().then(
     (permissions) => permissions[permission] === 'granted',

@@ -40,6 +40,8 @@ const oldest = 10_000
 const oldestRough = 20 * 60_000
 const isPresent = ({ timestamp }: Reading, longest = oldest) => !isIphoneApp() || Date.now() - timestamp < longest
 const lookAgain = 1000
+/** One that may tell it exactly has looked anew by then. */
+const renewal = 3000
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
@@ -62,16 +64,18 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
   const enableHighAccuracy = !roughly || (await isAllowed('exactLocation'))
   // The phone drops what isn't a whole number.
   const question = { ...options, enableHighAccuracy, timeout: Math.ceil(patience) }
+  const start = Date.now()
+  const mayBeExact = (reading: Reading) =>
+    isIphoneApp() ? isPresent(reading) || Date.now() < start + renewal : isAllowed('exactLocation')
   let rough: PositionReading | undefined
   try {
     for (;;) {
       const reading = await inTime(Geolocation.getCurrentPosition(question))
       if (!isRough(reading.coords)) {
         if (isPresent(reading)) return readingOf(reading)
-      } else if (await isAllowed('exactLocation')) {
-        if (isPresent(reading)) rough = readingOf(reading)
       } else if (isPresent(reading, oldestRough)) {
-        return roughly ? readingOf(reading) : 'rough'
+        rough = readingOf(reading)
+        if (!(await mayBeExact(reading))) return roughly ? rough : 'rough'
       }
       await inTime(after(lookAgain))
     }
