@@ -18,10 +18,17 @@ export async function geocode({ latitude, longitude }: MapPoint): Promise<string
   return reply?.data?.regeocode?.formatted_address ?? ''
 }
 
-async function findHere(needed?: boolean) {
+async function findHere(needed: boolean): Promise<(MapPoint & { address: string }) | undefined> {
   const position = await locate(needed)
   return position && { ...position, address: await geocode(position) }
 }
 
 /** Where the user is, with its address, for a record of having been here, which waits for it in sight of the user. */
-export const locateWithAddress = (needed?: boolean) => masked(findHere(needed), { text: '正在定位' })
+export const locateWithAddress = () => masked(findHere(true), { text: '正在定位' })
+
+/** The same for a record that can do without. Nothing means that its user has gone on to something else. */
+export const locateIfPossible = () =>
+  masked(
+    findHere(false).then((here): Partial<NonNullable<typeof here>> => here ?? {}),
+    { text: '正在定位' }
+  )

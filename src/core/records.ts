@@ -2,7 +2,7 @@ import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { toast } from './feedback'
 import { getDistance, pointOf } from './points'
-import { exchange, myRequest, type RequestOptions } from './requests'
+import { exchange, myRequest, postResult, type RequestOptions } from './requests'
 import { createSending, done, shownBy, userHere, type Doubt, type Found, type Good, type SendingOptions } from './sending'
 import { userId, userName } from './session'
 
@@ -138,18 +138,8 @@ const keptOf = <Request>(request: Request) =>
   JSON.parse(JSON.stringify(request, (field, value: unknown) => (/password/i.test(field) ? undefined : value))) as Request
 
 /** Updates an existing record, which is idempotent. */
-export async function changeRecord<P extends PathWith<'MAKE'>>(
-  path: P,
-  record: Takes<P> & { id: string },
-  options: SendingOptions = {}
-): Promise<Good<P> | undefined> {
-  const user = userHere(options)
-  const reply = await user.wait(exchange('POST', path, record), true)
-  if (!reply) return undefined
-  if (!reply.error) return reply as Good<P>
-  if (!reply.reported) user.tell(reply.msg)
-  return undefined
-}
+export const changeRecord = <P extends PathWith<'MAKE'>>(path: P, record: Takes<P> & { id: string }) =>
+  postResult(path as PathWith<'POST'>, record as never, { masked: 'saving' }) as Promise<Good<P> | undefined>
 
 /** Looks for what was sent among the records that the list didn't hold before. */
 export async function findRecord<Request, Row extends object>(
@@ -197,7 +187,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   doubt: Ref<RecordDoubt | undefined>,
   options: MakingOptions<Takes<P>, Row> = {}
 ): Promise<Good<P> | undefined> {
-  if (isStored(request)) return changeRecord(path, request, options)
+  if (isStored(request)) return changeRecord(path, request)
   const sender = userId.value
   const user = userHere(options)
 
@@ -221,7 +211,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
     const isSame = text(earlier.request) === text(open)
     // Nobody knows any more whether the password was another one.
     if (isSame && text(request) !== text(open) && isStored(arrived.data ?? {})) {
-      const changed = await changeRecord(path, { ...request, id: (arrived.data as { id: string }).id }, options)
+      const changed = await changeRecord(path, { ...request, id: (arrived.data as { id: string }).id })
       return changed && settle(changed)
     }
     const rest = isSame ? undefined : options.rest ? options.rest(earlier.request as Takes<P>) : request

@@ -177,6 +177,20 @@ export async function exchange(
   return envelopeOf(outcome.reply, sentToken)
 }
 
+/** Until when something that was saved may still arrive, by the kind of record */
+const saves = new Map<string, Promise<unknown>>()
+
+/** One after the other: what a phone has held through a dead spot would else undo what was saved later. */
+function saveInTurn(path: string, send: () => Promise<ReplyEnvelope<unknown>>): Promise<ReplyEnvelope<unknown>> {
+  const kind = path.slice(0, path.lastIndexOf('/'))
+  const earlier = saves.get(kind)
+  const reply = earlier ? earlier.then(send) : send()
+  const isOver = reply.then((outcome) => (outcome.error && outcome.late ? promiseTimeout(timeouts.request) : undefined))
+  saves.set(kind, isOver)
+  void isOver.then(() => saves.get(kind) === isOver && saves.delete(kind))
+  return reply
+}
+
 /** Sends a request and answers with the reply envelope; a failure is an envelope too, for the caller to put into words. */
 export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
@@ -184,8 +198,11 @@ export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>
   data?: Takes<P>,
   { masked: covers = false, ...options }: RequestOptions = {}
 ): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
-  const reply = exchange(method, path, data, options) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
-  return covers ? ((await masked(reply, { saving: covers === 'saving' })) ?? nobodys) : reply
+  const saving = covers === 'saving'
+  const sender = userId.value
+  const send = () => exchange(method, path, data, { sender, ...options })
+  const reply = (saving ? saveInTurn(path, send) : send()) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  return covers ? ((await masked(reply, { saving })) ?? nobodys) : reply
 }
 
 /** Tells the user of a failure, unless they have left the page on which they asked. */

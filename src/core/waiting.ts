@@ -86,3 +86,10 @@ export async function masked<Result>(
   if (saving) void result.then(() => (lastSave.value = { unheard: hasGoneOn }))
   return hasGoneOn || userId.value !== user ? undefined : result
 }
+
+/** The same for work that answers nothing: whether its user has waited for it, or is at something else by now. */
+export const waitedFor = (work: Promise<unknown>, text?: string) =>
+  masked(
+    work.then(() => true),
+    { text }
+  )

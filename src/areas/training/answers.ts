@@ -5,7 +5,7 @@ import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { spread } from '@/core/polling'
 import { myRequest, type ReplyEnvelope } from '@/core/requests'
-import { personalStoredRef, token } from '@/core/session'
+import { personalStoredRef, token, userId } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
 import type { AskedQuestion, ExamQuestion } from './api'
@@ -75,9 +75,12 @@ async function send(answer: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion>> {
 /** Answers false while there is no getting through. */
 async function settle(answer: GivenAnswer) {
   const { id, examRecordId, myAnswer, seq = '' } = answer
+  const user = userId.value
   const posted = { ...answer, posted: true }
   given.value = [posted, ...without(answer)]
   const reply = await send(answer)
+  // What is given from here on is given by whoever has signed in since.
+  if (userId.value !== user) return true
   if (!reply.error) {
     const counts = reply.data?.myAnswer || myAnswer
     given.value = without(answer)

@@ -3,7 +3,7 @@ import { toast } from '@/core/feedback'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import { postOnce } from '@/core/sending'
-import { masked } from '@/core/waiting'
+import { waitedFor } from '@/core/waiting'
 import { dial } from '@/platform/phone'
 import type { ContactProfile } from './profile'
 
@@ -19,7 +19,7 @@ export function useCall(profile: Answer<Received<ContactProfile>>) {
 
   return async () => {
     // They may have allowed it a moment ago.
-    if (!profile.answer?.isPhone) await masked(profile.load())
+    if (!profile.answer?.isPhone && !(await waitedFor(profile.load()))) return
     if (!profile.answer || profile.failed) return
     const { id, isPhone, phoneNumber } = profile.answer
     if (!isPhone) return askForPermission(id)

@@ -1,6 +1,6 @@
 import { scanCode } from '@/components/scan/scanCode'
 import { toast } from '@/core/feedback'
-import { locateWithAddress } from '@/core/geocode'
+import { locateIfPossible } from '@/core/geocode'
 import { getReply } from '@/core/requests'
 import { postOnce, readAll } from '@/core/sending'
 import { userId } from '@/core/session'
@@ -17,7 +17,8 @@ export async function signInByCode() {
   if (!code) return
   const meetingId = code.slice(prefixLength)
   // Without a position, too, the back end decides.
-  const here = await locateWithAddress(false)
+  const here = await locateIfPossible()
+  if (!here) return
   const reply = await postOnce(
     'api/app/meeting/meetingApi/meetingSignIn',
     { meetingId, ...here },
