@@ -246,15 +246,16 @@ async function sendOnce<P extends Path, State>(
 
   let isOver = false
   async function post() {
+    const isRetry = tried.has(id)
+    tried.add(id)
     const reply = (await exchange(method, path, data, { sender })) as Reply<P>
     if (!reply.error || reply.lost || reply.reported) return reply
     const now = await look?.find({ quiet: true })
     if (now && !now.error && now.data !== undefined) {
       // An earlier try may have come after all.
-      if (tried.has(id) && look!.isDone(now.data) === true) return done<P>()
+      if (isRetry && look!.isDone(now.data) === true) return done<P>()
       isOver = look!.isOpen?.(now.data) === false
     }
-    tried.add(id)
     return reply
   }
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { confirm, shownToast } from '@/core/feedback'
 import { firstPage } from '@/core/paging'
-import { listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
+import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
 import { postOnce } from '@/core/sending'
 import { token, userId } from '@/core/session'
 import { shownMask } from '@/core/waiting'
@@ -107,14 +107,13 @@ test.each([
   expect(records).toHaveLength(1 + made)
 })
 
-/** The save hangs until the app gives it up, and is carried out so many milliseconds after it was sent. */
-function arriveAfter(time: number) {
+/** The saves hang until the app gives them up, and are carried out so many milliseconds after they were sent. */
+function arriveAfter(...times: number[]) {
   const answer = globalThis.fetch
   let posts = 0
   vi.stubGlobal('fetch', (url: string, options: RequestInit) => {
     if (!url.includes(save)) return answer(url, options)
-    posts += 1
-    return new Promise((resolve) => setTimeout(() => resolve(answer(url, options)), time))
+    return new Promise((resolve) => setTimeout(() => resolve(answer(url, options)), times[posts++]))
   })
   return () => posts
 }
@@ -148,6 +147,20 @@ test('nobody waits for more than 25 s, and what they have sent ends by itself', 
   expect(await outcomeOf(made)).toBeTruthy()
 })
 
+test('what a phone has held of a record doesn’t undo what was saved of it later', async () => {
+  arriveAfter(14_000, 0)
+  const { id } = records[0]!
+  const first = changeRecord(save, { ...report, id, content: '旧的说法' })
+  await vi.advanceTimersByTimeAsync(11_000)
+  shownMask.value!.leave()
+  await vi.advanceTimersByTimeAsync(100)
+  dispatchEvent(new Event('pointerup'))
+  expect(await first).toBeUndefined()
+  expect(await outcomeOf(changeRecord(save, { ...report, id, content: '新的说法' }))).toBeTruthy()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(records).toMatchObject([{ id, content: '新的说法' }])
+})
+
 test('nothing goes out in the name of whoever signs in while a list hangs', async () => {
   const answer = globalThis.fetch
   vi.stubGlobal('fetch', (url: string, options: RequestInit) =>
@@ -176,6 +189,22 @@ test('a step whose answer got lost is looked for before it is taken once more', 
   canLook = true
   expect(await outcomeOf(postOnce(step, { id: '1' }, look))).toBeTruthy()
   expect(taken).toBe(1)
+})
+
+test('a refusal is no colleague’s work where an earlier try has come after all', async () => {
+  const step = 'api/app/handover/onDutyLogApi/delete'
+  let isDone = false
+  vi.stubGlobal('fetch', () =>
+    isDone ? Promise.resolve(Response.json({ error: true, msg: '已处理' })) : Promise.reject(new TypeError())
+  )
+  const look = {
+    find: () => Promise.resolve({ data: isDone }),
+    isDone: (state: boolean) => state,
+    isOpen: (state: boolean) => !state
+  }
+  expect(await outcomeOf(postOnce(step, { id: '2' }, look))).toBeUndefined()
+  isDone = true
+  expect(await outcomeOf(postOnce(step, { id: '2' }, look))).toBeTruthy()
 })
 
 const place = { latitude: 30.148, longitude: 118.17 }

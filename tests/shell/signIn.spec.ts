@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { accounts, password } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 
@@ -54,33 +55,66 @@ test('when the session ends, one dialog says so and nothing of the last user can
   await expect(page.locator('.page')).toHaveCount(1)
 })
 
+/** The session ends, and somebody signs in on the same phone. */
+async function signInAgain(page: Page, role: keyof typeof accounts) {
+  backend.endSessions()
+  await page.evaluate(() => (location.hash = '/pages/index/workList/patrolRoad/listDetails?id=15'))
+  await page.getByRole('button', { name: '确认' }).click()
+  await page.getByPlaceholder('请输入手机号').fill(accounts[role].phoneNumber)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect(page.getByRole('navigation')).toBeVisible()
+}
+
 test('what was being written when the session ended is there for the same person, and for nobody else', async ({
   page,
   signIn
 }) => {
   const reason = page.locator('.page.shown').getByLabel('请假事由')
-  const signInAgain = async (role: keyof typeof accounts) => {
-    backend.endSessions()
-    await page.evaluate(() => (location.hash = '/pages/index/workList/patrolRoad/listDetails?id=15'))
-    await page.getByRole('button', { name: '确认' }).click()
-    await page.getByPlaceholder('请输入手机号').fill(accounts[role].phoneNumber)
-    await page.getByPlaceholder('请输入密码').fill(password)
-    await page.getByRole('button', { name: '登录' }).click()
-    await expect(page.getByRole('navigation')).toBeVisible()
-  }
   await signIn('guard')
   await open(page, '/pages/index/workList/leave/leave')
   await page.getByRole('button', { name: '年假' }).click()
   await reason.fill('回家看望父母')
-  await signInAgain('guard')
+  await signInAgain(page, 'guard')
   await page.getByRole('button', { name: '继续' }).click()
   await expect(page.getByText('巡查用时')).toBeVisible()
   await page.goBack()
   await expect(reason).toHaveValue('回家看望父母')
 
-  await signInAgain('manager')
+  await signInAgain(page, 'manager')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.locator('.page')).toHaveCount(1)
+})
+
+test('what still hung when the session ended isn’t done in the name of whoever signs in next', async ({ page, signIn }) => {
+  const answer = 'api/app/exam/examRecordApi/examAnswer'
+  await page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error())
+    const place = { coords: { latitude: 30.1504, longitude: 118.1647, accuracy: 10 }, timestamp: Date.now() }
+    navigator.geolocation.getCurrentPosition = (tell) =>
+      addEventListener('located', () => tell(place as unknown as GeolocationPosition))
+  })
+  await signIn('guard')
+  await open(page, '/pages/index/workList/trainLab/trainLabIndex')
+  await page.locator('.page.shown').getByRole('article').filter({ hasText: '应急救护' }).click()
+  await page.getByRole('button', { name: '下一题', exact: true }).click()
+  await page.getByRole('button', { name: '下一题', exact: true }).click()
+  await page.getByRole('checkbox', { name: '解开衣领' }).click()
+  await page.route(`**/${answer}`, () => {})
+  await page.getByRole('button', { name: '确认答案' }).click()
+  await open(page, '/pages/index/workList/meeting/index/index')
+  await page.getByRole('button', { name: '扫码签到' }).click()
+  await page.getByPlaceholder('请输入编码').fill('halvren:1')
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('正在定位')).toBeVisible()
+
+  await signInAgain(page, 'manager')
+  await page.unroute(`**/${answer}`)
+  await page.evaluate(() => dispatchEvent(new Event('located')))
+  // An answer that hangs is given anew after 10 s.
+  await page.waitForTimeout(11_000)
+  expect(backend.sent(answer)).toEqual([])
+  expect(backend.sent('api/app/meeting/meetingApi/meetingSignIn')).toEqual([])
 })
 
 test('two people are signed in side by side in two windows', async ({ page, context, signIn }) => {
