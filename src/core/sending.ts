@@ -99,13 +99,16 @@ export function createSending<P extends Path, D extends Doubt>(
   async function look(sent: D, failure: FailedReply): Promise<Outcome<P>> {
     // By a clock that only runs: somebody may have set that of the phone.
     let end = performance.now() + Math.min(sent.until - Date.now(), longestWay)
+    const start = end - longestWay
+    let isSilent = failure.late && !failure.detail
     while (isSender()) {
       const began = performance.now()
       const found = await find(sent)
+      // What a phone has held through a dead spot it sends within as long again. Those who need help don't wait for that.
+      if (found && isSilent && !user.patience) end = performance.now() + Math.min(performance.now() - start, longestWay)
+      isSilent = !found
       if (found === 'missing' && began >= end) return failure
       if (found !== 'missing' && (found || !failure.late)) return found
-      // After a dead spot the time begins with the first answer that gets through, but for those who need help.
-      if (!found && !user.patience) end = performance.now() + longestWay
       // One that hung has taken its pause.
       await sleep(began + betweenLooks - performance.now())
     }

@@ -173,7 +173,7 @@ test('a message over which the back end stumbles lets the others pass, and gets 
   )
   await write(page, '第一条')
   await write(page, '第二条')
-  await expect(shown(page).getByText('未读')).toBeVisible()
+  await expect(shown(page).getByText('未读')).toBeVisible({ timeout: 15_000 })
   await expect(shown(page).getByRole('button', { name: '稍后自动发送' })).toHaveCount(1)
   faulty = false
   await expect(shown(page).getByText('未读')).toHaveCount(2, { timeout: 15_000 })

@@ -1,13 +1,13 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { until } from '@vueuse/core'
+import { promiseTimeout, until } from '@vueuse/core'
 import { dayText, timeText } from '@/core/dates'
-import { timeouts } from '@/core/environment'
 import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
 import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
 import { myRequest, type FailedReply, type ReplyEnvelope } from '@/core/requests'
-import { personalStoredRef, token } from '@/core/session'
+import { createSending, done, nobody, shownBy, type Doubt, type Found, type Good } from '@/core/sending'
+import { personalStoredRef, token, userId } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
 import { inOneWindow } from '@/platform/storage'
@@ -26,19 +26,23 @@ export interface Unsent {
   readonly writtenAt: number
   /** The last message of the conversation that is known to be another. Empty where there was none. */
   readonly after?: string
-  /** The back end has been asked to take it, and may have done so. */
-  readonly posted?: boolean
+  /** It was sent, and nobody knows whether it has arrived. */
+  readonly doubt?: Doubt
   /** Why it wasn't taken, in words. It waits for the user then. */
   readonly failure?: string
 }
 
+const sendMessage = 'api/app/system/message/sendMessage'
+
+/** In milliseconds. What hangs for longer is looked for, and given up after twice that. */
+const longestAnswer = 10_000
 /** So long a message waits for the files before it. What is urgent doesn't stand behind a large video. */
 const patience = 15_000
 const longestPause = 5000
 /** What was written longer ago says something else by now. The user decides whether it is still to go. */
 const longestWait = 12 * 3_600_000
 /** After so many faults of the back end over a message it lets the others pass, and is tried later. */
-const mostFaults = 3
+const mostFaults = 2
 const longestPauseAfterFaults = 300_000
 
 /** They outlive their page, and the app as well. */
@@ -60,11 +64,10 @@ export function tryNow() {
   calls.value += 1
 }
 
-/** Until when messages may still come that took too long: after a dead spot phones send what they still hold. */
-const mayComeUntil = new Map<string, number>()
-
 const nameOf = ({ userId, groupId }: ChatKey) => `chat.${userId ?? ''}.${groupId ?? ''}`
 const fileOf = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? undefined : uploadOf(content))
+
+const findUnsent = (id: string) => unsent.value.find((message) => message.id === id)
 
 function change(id: string, values: Partial<Unsent>) {
   unsent.value = unsent.value.map((message) => (message.id === id ? { ...message, ...values } : message))
@@ -80,16 +83,12 @@ const isFaulty = ({ id }: Unsent) => faultsOf(id) >= mostFaults
 const isTooOld = ({ writtenAt }: Unsent) => Date.now() > writtenAt + longestWait
 const sentContent = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? content : sentAddress(content))
 
-/** Only what wasn't there before can be this message. */
-const needsLook = (message: Unsent) => message.posted || (message.after === undefined && !isTooOld(message))
-
 /** What stands for an answer of a shape that nobody expects, and for one that may still come */
 const broken: FailedReply = { error: true, msg: '', lost: true }
 
-/** Looks whether it got there already and only the answer was lost. Answers nothing where it is still to be sent. */
-async function look(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undefined> {
-  const { id, chat, after, posted } = message
-  let since: readonly Received<ChatMessage>[] = []
+/** What the conversation holds after the message that was the last one, or why nobody can tell */
+async function readSince({ chat, after }: Unsent): Promise<{ error?: false; since: Received<ChatMessage>[] } | FailedReply> {
+  let since: Received<ChatMessage>[] = []
   let isMet = !after
   const failure = await goBack(
     chat,
@@ -99,49 +98,66 @@ async function look(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undef
       isMet ||= place >= 0
       return place >= 0 || after === undefined ? undefined : page[0]?.id
     },
-    { quiet: true }
+    { quiet: true, repeated: true }
   )
-  if (failure) return failure
-  const content = sentContent(message)
-  const sent = posted && isMet && since.find((other) => other.isMine && other.content === content)
-  if (sent) return { code: 0, data: sent }
-  if (Date.now() < (mayComeUntil.get(id) ?? 0)) return broken
-  change(id, { after: after ?? since.at(-1)?.id ?? '', posted: false })
-  return undefined
+  return failure ?? { since: isMet ? since : [] }
 }
 
-async function send(message: Unsent): Promise<ReplyEnvelope<ChatMessage> | undefined> {
-  const { id, chat, messageType: type, writtenAt } = message
+/** Answers nothing where another window of the browser has sent it meanwhile. */
+async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefined> {
+  const message = findUnsent(id)
+  if (!message) return undefined
+  const { chat, messageType: type, writtenAt } = message
+  const content = sentContent(message)!
+  const sender = userId.value
+  const doubt = computed({ get: () => findUnsent(id)?.doubt, set: (doubt) => change(id, { doubt }) })
+  let failure = broken
+
+  async function find(): Promise<Found<Good<typeof sendMessage>>> {
+    const current = findUnsent(id)
+    // Nobody wants it any more.
+    if (!current) return 'untold'
+    const reply = await readSince(current)
+    if (reply.error) {
+      const shown = shownBy(reply)
+      if (shown) failure = reply
+      return shown
+    }
+    heldUp.delete(nameOf(chat))
+    const sent = reply.since.find((other) => other.isMine && other.content === content)
+    return sent ? done<typeof sendMessage>(sent) : 'missing'
+  }
+
+  const sending = createSending<typeof sendMessage, Doubt>(doubt, find, nobody)
+  const earlier = await sending.recall()
+  if (earlier !== true) return earlier || failure
+  doubt.value = undefined
   if (isTooOld(message)) {
     const date = new Date(writtenAt)
     return { error: true, msg: `${dayText(date).slice(5)} ${timeText(date).slice(0, 5)}写的，已过时` }
   }
-  change(id, { posted: true })
-  const request = { content: sentContent(message)!, type, ...chat }
-  const reply = await myRequest('POST', 'api/app/system/message/sendMessage', request)
-  if (reply.error && !reply.lost && !reply.reported) change(id, { posted: false })
-  if (reply.error && reply.late) mayComeUntil.set(id, Date.now() + timeouts.request)
-  if (!reply.error || !reply.lost || !reply.detail) return reply
-  faults.set(id, faultsOf(id) + 1)
-  // Before others pass, it has to be known that it isn't there: one of them may say the same.
-  return isFaulty(message) ? look({ ...message, posted: true }) : reply
-}
-
-/** By its turn another window of the browser may have sent it. */
-async function deliver(id: string, chat: string): Promise<ReplyEnvelope<ChatMessage> | undefined> {
-  const message = unsent.value.find((message) => message.id === id)
-  if (message) return needsLook(message) ? look(message) : send(message)
-  arrived.value = { chat }
-  return undefined
+  if (message.after === undefined) {
+    // Only what wasn't there before can be this message.
+    const reply = await readSince(message)
+    if (reply.error) return reply
+    change(id, { after: reply.since.at(-1)?.id ?? '' })
+  }
+  const sent = await sending.send({ id }, async () => {
+    const options = { timeout: 2 * longestAnswer, sender }
+    const answer = myRequest('POST', sendMessage, { content, type, ...chat }, options)
+    const reply = await Promise.race([answer, promiseTimeout(longestAnswer).then(() => ({ ...broken, late: true }))])
+    if (reply.error) failure = reply
+    if (reply.error && reply.lost) heldUp.add(nameOf(chat))
+    return reply
+  })
+  return sent ?? failure
 }
 
 function settle(message: Unsent, sent: Received<ChatMessage> | undefined) {
   const chat = nameOf(message.chat)
   remove(message)
-  if (sent) {
-    const isYetToGo = (other: Unsent) => nameOf(other.chat) === chat && !other.posted
-    unsent.value = unsent.value.map((other) => (isYetToGo(other) ? { ...other, after: sent.id } : other))
-  }
+  const isYetToGo = (other: Unsent) => nameOf(other.chat) === chat && !other.doubt
+  unsent.value = unsent.value.map((other) => (isYetToGo(other) ? { ...other, after: sent?.id } : other))
   arrived.value = { chat, message: sent && { ...sent, isMine: true } }
 }
 
@@ -191,22 +207,29 @@ async function sendAll(chat: string) {
       await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout })
       continue
     }
-    const reply = await inOneWindow(message.id, () => deliver(message.id, chat)).catch((error: unknown) => {
+    const { id } = message
+    const reply = await inOneWindow(id, () => deliver(id)).catch((error: unknown) => {
       console.error(error)
       return broken
     })
     if (reply?.error && reply.lost) {
+      // Others pass only once it is known that it isn't there: one of them may say the same.
+      const isFault = reply.detail && !findUnsent(id)?.doubt
+      if (isFault) faults.set(id, faultsOf(id) + 1)
+      if (isFault && isFaulty(message)) {
+        passed.add(id)
+        continue
+      }
       heldUp.add(chat)
       failures += 1
       await rest(Math.min(250 * 2 ** failures, longestPause))
       continue
     }
-    if (!reply && !isFaulty(message)) continue
     heldUp.delete(chat)
     failures = 0
-    if (!reply) passed.add(message.id)
+    if (!reply) arrived.value = { chat }
     else if (!reply.error) settle(message, reply.data)
-    else if (!reply.reported) change(message.id, { failure: reply.msg })
+    else if (!reply.reported) change(id, { failure: reply.msg })
   }
   heldUp.delete(chat)
   busy.delete(chat)
@@ -253,7 +276,12 @@ export function useOutbox(chat: ChatKey, { newest, show }: Page) {
     sendFile: (type: ChatMessageType, file: File, duration?: number) => put(type, keepFile(file, name), duration),
     sendAgain(message: Unsent) {
       if (fileOf(message)) void sendFiles([message.content])
-      change(message.id, { failure: undefined, writtenAt: Date.now() })
+      // Who reads that it may have arrived, and sends it all the same, knows best.
+      change(message.id, {
+        failure: undefined,
+        writtenAt: Date.now(),
+        doubt: message.failure === undefined ? message.doubt : undefined
+      })
       tryNow()
     },
     /** What stood behind it needn't wait any longer. */
