@@ -12,6 +12,6 @@ export function listen<Type extends keyof WindowEventMap>(
 
 /** The same for what the soft keyboard leaves of the window, which moves and shrinks by itself. */
 export function listenToView(type: 'resize' | 'scroll', handler: () => void) {
-  visualViewport?.addEventListener(type, handler)
-  onScopeDispose(() => visualViewport?.removeEventListener(type, handler))
+  window.visualViewport?.addEventListener(type, handler)
+  onScopeDispose(() => window.visualViewport?.removeEventListener(type, handler))
 }
