@@ -82,7 +82,7 @@ function makeUpPhone(android: 9 | 14) {
     ScreenOrientation: { lock: () => {} },
     SystemBars: { setStyle: ({ bar, style }) => (phone.bars[String(bar)] = style) },
     SystemSettings: {
-      checkPermissions: () => ({ camera: 'denied', exactLocation: 'granted' }),
+      checkPermissions: () => ({ camera: 'denied' }),
       open: ({ page }) => phone.opened.push(String(page))
     }
   }

@@ -1,5 +1,5 @@
 import { capture, chooseFromAlbum, type MediaKind } from '@/platform/camera'
-import { isAllowed } from '@/platform/native'
+import { mayUseCamera } from '@/platform/native'
 import { askChoice, toast } from './feedback'
 import { askToAllow } from './permissions'
 
@@ -21,7 +21,7 @@ export async function chooseMedia({ kinds = ['image'], album = true, max = 1 }: 
   if (source !== '从手机相册选择') {
     const taken = await capture(source === '拍照' ? 'image' : 'video')
     // A phone that keeps its camera back hands over nothing, as if the user had gone back.
-    if (!taken.length && !(await isAllowed('camera'))) await askToAllow('相机')
+    if (!taken.length && !(await mayUseCamera())) await askToAllow('相机')
     return taken
   }
   const files = await chooseFromAlbum(kinds, max > 1)

@@ -99,9 +99,9 @@ export async function getWhereabouts(quietly = false, end = performance.now() + 
   return undefined
 }
 
-/** The same without the accuracy, or false. */
-export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Promise<MapPoint | false> =>
-  (await getWhereabouts(...how))?.position ?? false
+/** The same without the accuracy */
+export const getLocation = async (...how: Parameters<typeof getWhereabouts>): Promise<MapPoint | undefined> =>
+  (await getWhereabouts(...how))?.position
 
 /**
  * The same for a record of having been here, for which a reading of the last minutes will do. Answers nothing once the

@@ -33,7 +33,7 @@ interface Documents {
 interface SystemSettings {
   open(options: { page: SettingsPage }): Promise<void>
   /** What an Android phone allows the app */
-  checkPermissions(): Promise<Record<Permission, PermissionState>>
+  checkPermissions(): Promise<{ camera: PermissionState }>
 }
 
 export interface CallMember {
@@ -48,7 +48,6 @@ interface CallOptions {
 }
 
 type SettingsPage = 'app' | 'location'
-type Permission = 'camera' | 'exactLocation'
 
 /** A browser counts no steps; "steps" can be stored there by hand. */
 const storedSteps: StepCounter = {
@@ -105,8 +104,8 @@ export const openHandedFile = (uri: string) => succeeds(Documents.open({ uri }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
 
 /** Browsers and iPhones don't tell beforehand. */
-export const isAllowed = (permission: Permission) =>
+export const mayUseCamera = () =>
   SystemSettings.checkPermissions().then(
-    (permissions) => permissions[permission] === 'granted',
+    ({ camera }) => camera === 'granted',
     () => true
   )

@@ -1,6 +1,5 @@
 import { Geolocation, type Position as Reading } from '@capacitor/geolocation'
 import { isIphoneApp } from './device'
-import { isAllowed } from './native'
 
 export interface Position {
   latitude: number
@@ -36,12 +35,12 @@ export const isRough = ({ accuracy }: PositionReading) => accuracy > furthestOff
 
 /** In milliseconds. An iPhone first tells where it was when it last looked, be that at home. */
 const oldest = 10_000
-/** Where it may only tell that roughly, it looks some four times an hour. */
+/** An iPhone that may tell it exactly has looked anew by then. */
+const renewal = 3000
+/** One that may not looks some four times an hour. */
 const oldestRough = 20 * 60_000
 const isPresent = ({ timestamp }: Reading, longest = oldest) => !isIphoneApp() || Date.now() - timestamp < longest
 const lookAgain = 1000
-/** One that may tell it exactly has looked anew by then. */
-const renewal = 3000
 
 const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
@@ -54,19 +53,24 @@ const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): Posi
 const readings = new Set<Promise<unknown>>()
 const watches = new Set<{ giveWay: () => Promise<void> }>()
 
+/** Whether the user lets an Android phone tell no more than a rough place. An iPhone keeps that to itself. */
+const isKeptRough = () =>
+  Geolocation.checkPermissions().then(
+    ({ location, coarseLocation }) => location !== coarseLocation,
+    () => false
+  )
+
 async function readOnce(patience: number, roughly: boolean): Promise<PositionReading | PositionFailure> {
   // While a browser is watched, it tells nobody else where it is until that has changed.
   await Promise.all([...watches].map((watch) => watch.giveWay()))
+  const start = Date.now()
   // Some browsers never answer when the user leaves the question for permission alone.
   const noAnswer = after(patience).then(() => Promise.reject(new Error('No answer')))
   const inTime = <Answer>(answer: Promise<Answer>) => Promise.race([noAnswer, answer])
   // Asked for more than it may tell, Android asks the user first.
-  const enableHighAccuracy = !roughly || (await isAllowed('exactLocation'))
+  const enableHighAccuracy = !roughly || !(await isKeptRough())
   // The phone drops what isn't a whole number.
   const question = { ...options, enableHighAccuracy, timeout: Math.ceil(patience) }
-  const start = Date.now()
-  const mayBeExact = (reading: Reading) =>
-    isIphoneApp() ? isPresent(reading) || Date.now() < start + renewal : isAllowed('exactLocation')
   let rough: PositionReading | undefined
   try {
     for (;;) {
@@ -75,14 +79,15 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
         if (isPresent(reading)) return readingOf(reading)
       } else if (isPresent(reading, oldestRough)) {
         rough = readingOf(reading)
-        if (!(await mayBeExact(reading))) return roughly ? rough : 'rough'
+        const isBest = isPresent(reading) ? await isKeptRough() : Date.now() - start > renewal
+        if (isBest) return roughly ? rough : 'rough'
       }
       await inTime(after(lookAgain))
     }
   } catch (error) {
     if (roughly && rough) return rough
     const failure = failures[(error as { code?: string }).code ?? '']
-    return failure ?? ((await isAllowed('exactLocation')) ? 'none' : 'rough')
+    return failure ?? ((await isKeptRough()) ? 'rough' : 'none')
   }
 }
 

@@ -24,16 +24,20 @@ const longestAnswering = 10_000
 
 /**
  * A phone waits for minutes where a connection has died, as in a dead spot. Once something else is answered, what is late by
- * then is sent anew. The first may still arrive, too.
+ * then is sent anew, each time with twice the patience, as the net may only be slow. Whichever arrives first counts.
  */
-async function sendAgainIfLate(send: () => Promise<HttpReply>, isLate: () => boolean): Promise<HttpReply> {
+async function sendAgainIfLate(
+  send: () => Promise<HttpReply>,
+  isLate: (patience: number) => boolean,
+  patience = 1
+): Promise<HttpReply> {
   const first = send()
   let unwatch = () => {}
   const netIsBack = new Promise<undefined>((resolve) => {
-    unwatch = watch(answers, () => isLate() && resolve(undefined), { flush: 'sync' })
+    unwatch = watch(answers, () => isLate(patience) && resolve(undefined), { flush: 'sync' })
   })
   const reply = await Promise.race([first, netIsBack]).finally(unwatch)
-  return reply ?? Promise.any([first, send()])
+  return reply ?? Promise.any([first, sendAgainIfLate(send, isLate, 2 * patience)])
 }
 
 /** Sends one file as the form field "file". It is given up when nothing more of it has gone for its patience. */
@@ -44,7 +48,8 @@ export function postFile({ onProgress, timeout, signal, ...upload }: FileUpload)
   return inTime({ timeout, patience, signal }, async (end, getOn) => {
     const send = isApp() ? (await import('./phoneUpload')).sendFromPhone : sendFromPage
     let gotOn = performance.now()
-    const isLate = () => performance.now() - gotOn > longestAnswering + upload.file.size / slowest
+    const due = longestAnswering + upload.file.size / slowest
+    const isLate = (patience: number) => performance.now() - gotOn > patience * due
     const follow = (share: number) => {
       gotOn = performance.now()
       getOn(share < 1 ? patience : longest)

@@ -5,7 +5,6 @@ import { currentLocation } from '@/core/currentLocation'
 import { confirm, toast } from '@/core/feedback'
 import { getLocation, getRoughLocation, locate, positionNote, recentLocation, usePosition } from '@/core/location'
 import * as device from '@/platform/device'
-import * as native from '@/platform/native'
 import * as pages from '@/platform/pages'
 import { readingAt } from '../place.ts'
 
@@ -19,7 +18,7 @@ type OnReading = (position: typeof reading | null) => void
 
 const phone = vi.hoisted(() => ({
   getCurrentPosition: vi.fn<() => Promise<unknown>>(),
-  checkPermissions: vi.fn(() => Promise.resolve({ coarseLocation: 'granted' })),
+  checkPermissions: vi.fn<() => Promise<object>>(),
   watches: new Map<string, OnReading>(),
   started: 0
 }))
@@ -40,7 +39,6 @@ vi.mock('@capacitor/geolocation', () => ({
 vi.mock('@/core/feedback', () => ({ confirm: vi.fn(), toast: vi.fn() }))
 
 const dialogs = vi.mocked(confirm)
-const isAllowed = vi.spyOn(native, 'isAllowed')
 
 /** Whether the page that asks is in sight. */
 const shown = ref(true)
@@ -56,7 +54,7 @@ function answer(...outcomes: object[]) {
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  isAllowed.mockResolvedValue(true)
+  phone.checkPermissions.mockResolvedValue({ location: 'granted', coarseLocation: 'granted' })
   // A reading ends the failures counted so far.
   answer(reading)
   await getLocation()
@@ -70,8 +68,8 @@ test('tries three times before it gives up, and then reacts at once until a read
   expect(currentLocation.value).toEqual(here)
 
   answer(noSignal, noSignal, noSignal, noSignal, reading)
-  expect(await getLocation()).toBe(false)
-  expect(await getLocation()).toBe(false)
+  expect(await getLocation()).toBeUndefined()
+  expect(await getLocation()).toBeUndefined()
   expect(await getLocation()).toEqual(here)
   expect(dialogs).not.toHaveBeenCalled()
 })
@@ -80,8 +78,8 @@ test('one dialog leads to the settings, however many requests are refused', asyn
   let close: (agreed: boolean) => void
   dialogs.mockReturnValue(new Promise((resolve) => (close = resolve)))
   answer(denied, denied, denied, denied, denied)
-  expect(await getLocation()).toBe(false)
-  expect(await getLocation()).toBe(false)
+  expect(await getLocation()).toBeUndefined()
+  expect(await getLocation()).toBeUndefined()
   expect(dialogs).toHaveBeenCalledTimes(1)
   close!(false)
   await vi.advanceTimersByTimeAsync(0)
@@ -114,7 +112,7 @@ test('whatever the phone leaves unanswered, the user waits no longer than fiftee
   const told = vi.fn()
   void getLocation().then(told)
   await vi.advanceTimersByTimeAsync(15_000)
-  expect(told).toHaveBeenCalledWith(false)
+  expect(told).toHaveBeenCalledWith(undefined)
 })
 
 test('where an iPhone was when it last looked isn’t where the user is', async () => {
@@ -137,7 +135,7 @@ test.each([
 ])('a rough place, which %s, is enough to call for help and for nothing else', async (_, isIphone, age) => {
   vi.advanceTimersByTime(longAgo)
   const phoneKind = vi.spyOn(device, 'isIphoneApp').mockReturnValue(isIphone)
-  isAllowed.mockResolvedValue(false)
+  if (!isIphone) phone.checkPermissions.mockResolvedValue({ location: 'prompt', coarseLocation: 'granted' })
   const coords = { ...readingAt(30.148, 118.17), accuracy: 2000 }
   phone.getCurrentPosition.mockReset().mockResolvedValue({ timestamp: Date.now() - age, coords })
   const called = getRoughLocation(3000)
@@ -195,7 +193,7 @@ test('pages follow the user with one watch, which goes on after a failure and en
   expect(position.value).toEqual(here)
 
   first!(null)
-  phone.checkPermissions.mockResolvedValueOnce({ coarseLocation: 'denied' })
+  phone.checkPermissions.mockResolvedValueOnce({ location: 'denied', coarseLocation: 'denied' })
   await vi.advanceTimersByTimeAsync(5000)
   expect(phone.watches.size).toBe(0)
   await vi.advanceTimersByTimeAsync(5000)

@@ -74,16 +74,18 @@ test('what takes longer than its patience comes through, though the phone tells 
   expect(ask.mock.lastCall![0]).toBe('https://back.example.com/%E5%AE%89%E5%85%A8%20%E5%88%B6%E5%BA%A6.pdf')
 })
 
-test('a photo whose connection has died is sent anew as soon as something else is answered, and only once', async () => {
+test('a photo whose connection has died is sent anew once something else is answered, and with more patience if that dies, too', async () => {
   vi.useFakeTimers()
-  phone.uploadFile.mockClear().mockReturnValueOnce(new Promise(() => {}))
+  const dead = new Promise(() => {})
+  phone.uploadFile.mockClear().mockReturnValueOnce(dead).mockReturnValueOnce(dead)
   phone.uploadFile.mockReturnValue(after(40_000, { responseCode: '200', response: '{"url":"/files/2"}' }))
   const outcome = postFile({ ...upload, file: new Blob(['photo']), patience: 60_000 })
   await vi.waitFor(() => expect(phone.uploadFile).toHaveBeenCalled())
   for (const [time, sendings] of [
     [9000, 1],
     [2000, 2],
-    [20_000, 2]
+    [19_000, 2],
+    [2000, 3]
   ] as const) {
     await vi.advanceTimersByTimeAsync(time)
     answers.value += 1

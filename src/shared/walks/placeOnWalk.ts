@@ -13,5 +13,5 @@ const patience = 5000
  */
 export async function placeOnWalk(walk: Walk): Promise<MapPoint | undefined> {
   const end = walk.track.length ? performance.now() + patience : undefined
-  return recentLocation(justNow) ?? ((await getLocation(true, end)) || walk.track.at(-1))
+  return recentLocation(justNow) ?? (await getLocation(true, end)) ?? walk.track.at(-1)
 }

@@ -12,13 +12,7 @@ import com.getcapacitor.annotation.CapacitorPlugin;
 import com.getcapacitor.annotation.Permission;
 
 /** Opens the phone's settings, and tells what they allow the app. */
-@CapacitorPlugin(
-    name = "SystemSettings",
-    permissions = {
-        @Permission(alias = "camera", strings = { Manifest.permission.CAMERA }),
-        @Permission(alias = "exactLocation", strings = { Manifest.permission.ACCESS_FINE_LOCATION })
-    }
-)
+@CapacitorPlugin(name = "SystemSettings", permissions = @Permission(alias = "camera", strings = { Manifest.permission.CAMERA }))
 public class SystemSettingsPlugin extends Plugin {
 
     @PluginMethod
