@@ -182,19 +182,20 @@ interface Look<State> {
 interface Row {
   id: string
 }
+type Rows = readonly Row[] | Received<PageData<Row>>
 
 /** More than any list has of what can be deleted */
 const allRows: PageRequest = { pageNumber: 1, pageSize: 1000 }
 
 /** For deletions: back ends refuse to tell of what is gone, but its list shows that it is. */
 export const whenGone = (
-  id: string,
-  load: (page: PageRequest) => Promise<{ data?: readonly Row[] | Received<PageData<Row>> } | undefined>
-): Look<readonly Row[] | Received<PageData<Row>>> => ({
+  gone: string | readonly string[],
+  load: (page: PageRequest) => Promise<Answer<Rows> | undefined>
+): Look<Rows> => ({
   find: () => quietly(() => load(allRows)),
   isDone(list) {
     const { content, totalPages = 1 } = 'content' in list ? list : { content: list }
-    if (content?.some((row) => row.id === id)) return false
+    if (content?.some(({ id }) => [gone].flat().includes(id))) return false
     return content && totalPages < 2 ? true : 'untold'
   }
 })
