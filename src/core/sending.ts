@@ -124,8 +124,10 @@ export function createSending<P extends Path, D extends Doubt>(
       return Promise.race([found, answer.then((late) => (late.error ? found : late))])
     }
     const settled = { ...sent, until: reply.lost ? Date.now() + shortestWay : 0 }
+    const outcome = reply.lost ? await look(settled, reply) : reply
+    // Not before: a browser that leaves the page breaks off what is under way, while the back end works on.
     if (userId.value === sender && doubt.value?.id === sent.id) doubt.value = settled
-    return reply.lost ? look(settled, reply) : reply
+    return outcome
   }
 
   /** Goes on whether or not the user does. */

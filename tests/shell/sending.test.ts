@@ -107,6 +107,14 @@ test.each([
   expect(records).toHaveLength(1 + made)
 })
 
+/** Whoever has waited for 10 s can turn to something else. */
+async function goOn() {
+  await vi.advanceTimersByTimeAsync(11_000)
+  shownMask.value!.leave()
+  await vi.advanceTimersByTimeAsync(100)
+  dispatchEvent(new Event('pointerup'))
+}
+
 /** The saves hang until the app gives them up, and are carried out so many milliseconds after they were sent. */
 function arriveAfter(...times: number[]) {
   const answer = globalThis.fetch
@@ -126,15 +134,24 @@ test.each([
   const doubt = ref<RecordDoubt>()
   const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
   const first = makeRecord(save, report, reports, doubt)
-  await vi.advanceTimersByTimeAsync(11_000)
-  shownMask.value!.leave()
-  await vi.advanceTimersByTimeAsync(100)
+  await goOn()
   expect(shownToast.value!.text).toContain('可能已经送达')
-  dispatchEvent(new Event('pointerup'))
   expect(await first).toBeUndefined()
   expect(await outcomeOf(makeRecord(save, report, reports, doubt))).toBeTruthy()
   expect(countPosts()).toBe(1)
   expect(records).toHaveLength(2)
+})
+
+test('what a browser breaks off when it leaves the page may arrive as long as anything else', async () => {
+  const answer = globalThis.fetch
+  const doubt = ref<RecordDoubt>()
+  vi.stubGlobal('fetch', (url: string, options: RequestInit) => {
+    if (url.includes(save)) return Promise.reject(new TypeError())
+    return doubt.value ? new Promise(() => {}) : answer(url, options)
+  })
+  void makeRecord(save, report, listOf(list, { ...firstPage, type: 'FROMMY' }), doubt)
+  await goOn()
+  expect(doubt.value!.until - Date.now()).toBeGreaterThan(40_000)
 })
 
 test('nobody waits for more than 25 s, and what they have sent ends by itself', async () => {
@@ -151,10 +168,7 @@ test('what a phone has held of a record doesn’t undo what was saved of it late
   arriveAfter(14_000, 0)
   const { id } = records[0]!
   const first = changeRecord(save, { ...report, id, content: '旧的说法' })
-  await vi.advanceTimersByTimeAsync(11_000)
-  shownMask.value!.leave()
-  await vi.advanceTimersByTimeAsync(100)
-  dispatchEvent(new Event('pointerup'))
+  await goOn()
   expect(await first).toBeUndefined()
   expect(await outcomeOf(changeRecord(save, { ...report, id, content: '新的说法' }))).toBeTruthy()
   await vi.advanceTimersByTimeAsync(20_000)
