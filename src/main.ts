@@ -59,8 +59,9 @@ async function askForPrivacy() {
 async function start() {
   followTextSize()
   const mayStart = !needsPrivacyPrompt()
+  if (mayStart && isLogin()) await learnAllPages()
+  // The session may have ended meanwhile.
   const goesOn = mayStart && isLogin()
-  if (goesOn) await learnAllPages()
   const link = addressFromOutside()
   followBrowser(tabPaths[0]!, () => (isLogin() ? userId.value : undefined), goesOn ? undefined : signInPage)
   followSharedLink(link)

@@ -41,6 +41,11 @@ test('while nobody is signed in, only pages open that need no account', async ({
   await signIn('guard')
   await open(page, leave)
   backend.endSessions()
+  // The phone hears of it before it knows its pages.
+  await page.route('**/assets/routes-*.js', async (route) => {
+    await page.waitForTimeout(1000)
+    await route.continue()
+  })
   await page.reload()
   await page.getByRole('button', { name: '确认' }).click()
   for (const [address, opened] of [

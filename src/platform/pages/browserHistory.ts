@@ -100,7 +100,8 @@ export function followBrowser(home: string, user: () => string | undefined, entr
   const { path = '', query, notes = {} } = state ?? {}
   begun.value = state?.begun ?? Date.now()
   if (entry) {
-    startOver(entry)
+    // Whoever is there already may be reading why.
+    if (!topPage.value) startOver(entry)
   } else if (isTabPath(path)) {
     switchTab(path)
   } else {

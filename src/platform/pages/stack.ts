@@ -86,7 +86,14 @@ export function definePages({ routes, allRoutes, tabs, loading, broken }: PageTa
 /** Fetches the table of all pages for somebody who is about to sign in. */
 export const fetchAllPages = () => void fetchAllRoutes?.().catch(() => {})
 
-const learnAll = async () => learn((await fetchAllRoutes?.()) ?? {})
+/** How often a session has ended: the table that was fetched for it is for nobody else. */
+let forgotten = 0
+
+async function learnAll() {
+  const session = forgotten
+  const routes = await fetchAllRoutes?.()
+  if (routes && session === forgotten) learn(routes)
+}
 
 /** Until the table of all pages has come, a tab tells why, and lets the user try again. */
 const tabToCome = (path: string): PageRoute => ({
@@ -112,6 +119,7 @@ export async function learnAllPages(tries = 3): Promise<boolean> {
 
 /** Nobody gets to a page any more that needs an account. */
 export function forgetPages() {
+  forgotten += 1
   pages.clear()
   loaders.clear()
   learn(openRoutes)
