@@ -1,6 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { useOnline } from '@/platform/network'
 import { usePageShown } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { toast } from './feedback'
 import type { FailedReply, RequestOptions } from './requests'
 import { unbroken } from './unbroken'
@@ -22,7 +23,7 @@ export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) =
   async function repeat({ signal }: AbortController) {
     while (!signal.aborted) {
       const pause = (await unbroken(() => ask({ quiet: true, repeated: true, signal }))) ?? pauseAfterFault
-      await new Promise((resolve) => setTimeout(resolve, spread(pause)))
+      await sleep(spread(pause))
     }
   }
 

@@ -1,4 +1,5 @@
 import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
+import { sleep } from '@/platform/sleep'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { toast } from './feedback'
 import { getDistance, pointOf } from './points'
@@ -169,7 +170,7 @@ export const keysOf = (rows: Found<readonly object[]>) => (typeof rows === 'obje
 /** What the list holds before something is added to it. That helps to find it later, and is no condition. */
 async function heldBefore<Row extends object>(list: RecordList<unknown, Row>, question: object): Promise<string[] | undefined> {
   const read = async () => (await knownOf(list, question)) ?? list.read(question)
-  const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, longestLook))
+  const tooLate = sleep(longestLook)
   return keysOf(await Promise.race([read(), tooLate]))
 }
 

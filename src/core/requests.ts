@@ -1,6 +1,6 @@
-import { promiseTimeout } from '@vueuse/core'
 import { ios } from '@/platform/device'
 import { sendRequest, type HttpOutcome, type HttpReply, type TransportFailure } from '@/platform/http'
+import { sleep } from '@/platform/sleep'
 import { storedRef } from '@/platform/storage'
 import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
@@ -128,7 +128,7 @@ async function askAnew(ask: () => Promise<HttpOutcome>, patience = untilAskedAne
   const asked: Promise<HttpOutcome | undefined>[] = []
   for (;;) {
     asked.push(ask())
-    const outcome = await Promise.race([...asked, promiseTimeout(patience)])
+    const outcome = await Promise.race([...asked, sleep(patience)])
     if (outcome) return outcome
   }
 }
@@ -185,7 +185,7 @@ function saveInTurn(path: string, send: () => Promise<ReplyEnvelope<unknown>>): 
   const kind = path.slice(0, path.lastIndexOf('/'))
   const earlier = saves.get(kind)
   const reply = earlier ? earlier.then(send) : send()
-  const isOver = reply.then((outcome) => (outcome.error && outcome.late ? promiseTimeout(timeouts.request) : undefined))
+  const isOver = reply.then((outcome) => (outcome.error && outcome.late ? sleep(timeouts.request) : undefined))
   saves.set(kind, isOver)
   void isOver.then(() => saves.get(kind) === isOver && saves.delete(kind))
   return reply

@@ -1,6 +1,7 @@
 import { computed, type Ref } from 'vue'
 import { isOnline } from '@/platform/network'
 import { topPage } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { timeouts } from './environment'
 import { confirm, quietly, toast, type Question } from './feedback'
 import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
@@ -33,8 +34,6 @@ export interface Doubt {
 /** In milliseconds: so long something may still arrive after the connection plainly broke. */
 const shortestWay = 3000
 const betweenLooks = 3000
-
-const sleep = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
 /** Whoever waits for what is sent */
 export interface User {

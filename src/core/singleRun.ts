@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { sleep } from '@/platform/sleep'
 import { toast } from './feedback'
 
 /**
@@ -28,7 +29,7 @@ export function useSingleRun<Args extends unknown[]>(action: (...args: Args) => 
 export function useRemoval<Args extends unknown[]>(remove: (...args: Args) => void) {
   return useSingleRun((...args: Args) => {
     remove(...args)
-    return new Promise((resolve) => setTimeout(resolve, 300))
+    return sleep(300)
   }).run
 }
 

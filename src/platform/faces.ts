@@ -1,6 +1,7 @@
 import { tf, TinyFaceDetector } from '@vladmandic/face-api'
 import manifest from '@vladmandic/face-api/model/tiny_face_detector_model-weights_manifest.json'
 import weights from '@vladmandic/face-api/model/tiny_face_detector_model.bin?url&inline'
+import { sleep } from './sleep'
 
 export interface SeenFaces {
   faceCount: number
@@ -40,7 +41,7 @@ export async function watchFaces(video: HTMLVideoElement, stopped: AbortSignal, 
       picture.getContext('2d')!.drawImage(video, 0, 0)
       const faces = await detector.locateFaces(picture, { inputSize: 128 })
       if (!stopped.aborted) tell({ faceCount: faces.length, imageDataBase64: base64Of(picture.toDataURL('image/jpeg')) })
-      await new Promise((resolve) => setTimeout(resolve, 1000))
+      await sleep(1000)
     }
     return true
   } catch {

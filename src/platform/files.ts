@@ -1,3 +1,5 @@
+import { sleep } from './sleep'
+
 /** Files that wait on the phone until they have been sent, in IndexedDB: localStorage is too small for them. */
 const storeName = 'files'
 
@@ -23,8 +25,7 @@ function carryOut<Answer>(database: IDBDatabase, question: (files: IDBObjectStor
 /** In milliseconds. Callers wait for two timeouts at most. */
 const patience = 5000
 
-const inTime = <Answer>(asked: Promise<Answer>) =>
-  Promise.race([asked, new Promise<undefined>((resolve) => setTimeout(resolve, patience))])
+const inTime = <Answer>(asked: Promise<Answer>) => Promise.race([asked, sleep(patience)])
 
 let database: ReturnType<typeof open> | undefined
 

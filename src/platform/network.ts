@@ -1,6 +1,7 @@
 import { readonly, ref } from 'vue'
 import { Network } from '@capacitor/network'
 import { isApp } from './device'
+import { sleep } from './sleep'
 
 /**
  * Either may be wrong: Android takes a net for none from which it can't reach its maker's servers. Browsers know it without
@@ -14,7 +15,7 @@ const longestWait = 1000
 function followConnection() {
   const online = ref(navigator.onLine)
   async function look() {
-    if (!online.value) await new Promise((resolve) => setTimeout(resolve, Math.random() * longestWait))
+    if (!online.value) await sleep(Math.random() * longestWait)
     online.value = await isOnline()
   }
   if (isApp()) {

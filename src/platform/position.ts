@@ -1,5 +1,6 @@
 import { Geolocation, type Position as Reading } from '@capacitor/geolocation'
 import { isIphoneApp } from './device'
+import { sleep } from './sleep'
 
 export interface Position {
   latitude: number
@@ -42,8 +43,6 @@ const oldestRough = 20 * 60_000
 const isPresent = ({ timestamp }: Reading, longest = oldest) => !isIphoneApp() || Date.now() - timestamp < longest
 const lookAgain = 1000
 
-const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
-
 const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): PositionReading => ({
   latitude,
   longitude,
@@ -65,7 +64,7 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
   await Promise.all([...watches].map((watch) => watch.giveWay()))
   const start = Date.now()
   // Some browsers never answer when the user leaves the question for permission alone.
-  const noAnswer = after(patience).then(() => Promise.reject(new Error('No answer')))
+  const noAnswer = sleep(patience).then(() => Promise.reject(new Error('No answer')))
   const inTime = <Answer>(answer: Promise<Answer>) => Promise.race([noAnswer, answer])
   // Asked for more than it may tell, Android asks the user first.
   const enableHighAccuracy = !roughly || !(await isKeptRough())
@@ -82,7 +81,7 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
         const isBest = isPresent(reading) ? await isKeptRough() : Date.now() - start > renewal
         if (isBest) return roughly ? rough : 'rough'
       }
-      await inTime(after(lookAgain))
+      await inTime(sleep(lookAgain))
     }
   } catch (error) {
     if (roughly && rough) return rough
@@ -133,6 +132,6 @@ export async function watchPosition(onReading: (reading: PositionReading) => voi
   while (!signal.aborted) {
     await Promise.all(readings)
     const goesOn = (await mayLocate()) && !signal.aborted && (await watchOnce(onReading, signal))
-    if (!goesOn) await after(pause)
+    if (!goesOn) await sleep(pause)
   }
 }

@@ -1,5 +1,6 @@
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import reader from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import { sleep } from './sleep'
 
 // Many phones can't read codes by themselves, and the library would fetch this part from elsewhere.
 prepareZXingModule({ overrides: { locateFile: () => reader } })
@@ -25,7 +26,7 @@ export async function watchForCode(video: HTMLVideoElement, stopped: AbortSignal
     while (!stopped.aborted) {
       const code = await codeIn(video)
       if (code) return code
-      await new Promise((resolve) => setTimeout(resolve, 100))
+      await sleep(100)
     }
   } catch {
     // No camera, or none allowed.

@@ -1,5 +1,6 @@
 import type { FilterOption, FilterValue } from '@/core/filters'
 import type { PageRequest } from '@/core/paging'
+import { sleep } from '@/platform/sleep'
 
 const names = ['王敏', '赵建国', '陈晓芸', '李清', '周立']
 const kinds = ['年假', '事假', '病假']
@@ -12,7 +13,7 @@ interface SampleQuery extends PageRequest {
   endTime?: string
 }
 
-const answer = () => new Promise((resolve) => setTimeout(resolve, 50))
+const answer = () => sleep(50)
 
 /** Answers from within the page, after a short wait: `count` rows, a page at a time. */
 export function sampleRows(count: number) {

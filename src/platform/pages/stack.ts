@@ -1,4 +1,5 @@
 import { computed, defineAsyncComponent, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import { sleep } from '../sleep'
 import { addressOf, parseAddress, textsOf, type PageQuery } from './address'
 import type { PageOptions, PageRoute } from './routes'
 import { createScroller, type Scroller } from './scroller'
@@ -110,7 +111,7 @@ export async function learnAllPages(tries = 3): Promise<boolean> {
       await learnAll()
       return true
     } catch {
-      await new Promise((resolve) => setTimeout(resolve, pause))
+      await sleep(pause)
     }
   }
   learn(Object.fromEntries(tabPaths.map((path) => [path, tabToCome(path)])))

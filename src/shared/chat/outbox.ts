@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { promiseTimeout, until } from '@vueuse/core'
+import { until } from '@vueuse/core'
 import { dayText, timeText } from '@/core/dates'
 import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
 import { leavesByItself } from '@/core/onTheWay'
@@ -10,6 +10,7 @@ import { createSending, done, nobody, shownBy, type Doubt, type Found, type Good
 import { personalStoredRef, token, userId } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
+import { sleep } from '@/platform/sleep'
 import { inOneWindow } from '@/platform/storage'
 import type { ChatKey, ChatMessage, ChatMessageType } from './chat'
 import { goBack } from './history'
@@ -145,7 +146,7 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
   const sent = await sending.send({ id }, async () => {
     const options = { timeout: 2 * longestAnswer, sender }
     const answer = myRequest('POST', sendMessage, { content, type, ...chat }, options)
-    const reply = await Promise.race([answer, promiseTimeout(longestAnswer).then(() => ({ ...broken, late: true }))])
+    const reply = await Promise.race([answer, sleep(longestAnswer).then(() => ({ ...broken, late: true }))])
     if (reply.error) failure = reply
     if (reply.error && reply.lost) heldUp.add(nameOf(chat))
     return reply

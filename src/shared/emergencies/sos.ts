@@ -9,6 +9,7 @@ import { exchange, type FailedReply } from '@/core/requests'
 import { createSending, done, nobody, type Doubt, type Found, type Good } from '@/core/sending'
 import { isLogin, personalRef, personalStoredRef, token, userId } from '@/core/session'
 import { isOnline } from '@/platform/network'
+import { sleep } from '@/platform/sleep'
 import type { SecurityEvent } from './events'
 import { isOwnReport, placeOfEmergency, reportPath, reports } from './report'
 
@@ -134,8 +135,6 @@ function settle({ id, name = '' }: Type, { data }: Partial<Arrived> = {}) {
   sosSentAt.value = { ...sosSentAt.value, [id]: createTime.slice(5, 16) }
   toast(`发布成功！\n${name}求救已发出`, 'success')
 }
-
-const sleep = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
 async function look({ id, name }: Type): Promise<Found<Arrived>> {
   const sent = { request: undefined, question: firstPage, before: calls.value[id]?.before }
