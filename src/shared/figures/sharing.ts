@@ -20,7 +20,7 @@ function dayOf(text: string): string {
 export function useSharing(title: string, path: keyof Pages, day: () => string) {
   const { confirm } = usePage()
   const { dateParam } = usePageQuery<'pages/index/workList/BI/dailyOperation/dailyOperationIndex'>()
-  const sharedDay = dateParam && dayOf(dateParam)
+  const sharedDay = dateParam === undefined ? undefined : dayOf(dateParam)
 
   const shareDay = () => share({ url: `${webAddress}#/${path}?dateParam=${day()}`, title, summary: day() + title })
 
