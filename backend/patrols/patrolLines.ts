@@ -7,7 +7,7 @@ import { along } from '../map/ways.ts'
 import { hoursAgo, momentText } from '../moments.ts'
 import type { Person } from '../people/people.ts'
 import { photoAt } from '../photos.ts'
-import { found, newId, pageOf, records } from '../records.ts'
+import { allowName, found, newId, pageOf, records } from '../records.ts'
 
 const statusTexts: Record<LineStatus, string> = { NORMAL: '正常', DISABLED: '停用' }
 
@@ -64,7 +64,7 @@ export const patrolLineOperations = handlers({
   'api/app/work/inspectionLineApi/save'({ data: line, user, now }) {
     allowManaging(user)
     if (!line.name.trim()) throw new Refusal('线路名称不能为空')
-    if (lines.some(({ name }) => name === line.name)) throw new Refusal('已有同名的巡检线路')
+    allowName(lines, { name: line.name })
     if (readPoints(line.points).length < 2) throw new Refusal('线路数据不完整')
     const image = line.pointList[0]?.image ?? ''
     const state = { status: 'NORMAL', statusComment: statusTexts.NORMAL, createTime: momentText(now) } as const

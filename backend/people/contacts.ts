@@ -43,7 +43,7 @@ const helpTexts: Record<string, string> = {
   QIANDAO: `<h3>到岗签到</h3><p>到达岗位后选择所在岗位，点击“到岗签到”。</p>
     <h3>离岗签到</h3><p>离开岗位前点击“离岗签到”。短暂离开也需要签到，返回后请重新到岗。</p>`,
   SHOUJIXIAOXITISHISHEZHI: `<h3>消息提醒</h3><p>本App不向手机发送通知，审批和工单消息请打开App查看。打开App时，应急事件会在几秒内弹出。</p>
-    <h3>定位</h3><p>请将定位权限设为“始终允许”，锁屏后巡查轨迹才不会中断。</p>`
+    <h3>定位</h3><p>请允许本App在使用期间定位，并打开“精确位置”。巡查开始后可以锁屏，轨迹不会中断。</p>`
 }
 
 export const contacts = handlers({
