@@ -200,6 +200,12 @@ export const recordOf = ({ id, clockInType, time, verdict, address }: Punch): Cl
 
 const punchesOn = (user: Person, day: string) => punches.filter((punch) => punch.userId === user.id && punch.day === day)
 
+export const punchDayOf = (user: Person, day: string) => ({
+  date: day.slice(5),
+  week: weekdayText(readDate(day)).replace('星期', '周'),
+  children: punchesOn(user, day).map(recordOf)
+})
+
 const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
   SUCCESS: 'NORMAL',
   BELATE: 'BE_LATE',
@@ -261,11 +267,7 @@ export const attendance = handlers({
     punches.push({ ...data, id: newId(), userId: user.id, address: addressAt(data), verdict: verdictOn(call) })
     return null
   },
-  'api/app/work/clockInApi/todayClockInLog': ({ user, now }) => ({
-    date: `${now.getMonth() + 1}-${now.getDate()}`,
-    week: weekdayText(now).replace('星期', '周'),
-    children: punchesOn(user, dayText(now)).map(recordOf)
-  }),
+  'api/app/work/clockInApi/todayClockInLog': ({ user, now }) => punchDayOf(user, dayText(now)),
   'api/app/work/clockInApi/todayClockInLogList': ({ user, now }) => punchesOn(user, dayText(now)).map(recordOf),
   'api/app/work/clockInApi/clockInLogList'({ data, user }) {
     const own = punches.filter(({ userId }) => userId === user.id)

@@ -5,7 +5,7 @@ import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { monthOf } from '../approvals/shiftSwaps.ts'
 import { personOf, type Person } from '../people/people.ts'
-import { attendanceOn, recordOf, type Punch } from '../duty/clockIn.ts'
+import { attendanceOn, punchDayOf, recordOf, type Punch } from '../duty/clockIn.ts'
 import { recordOfSignIn, signIns } from '../duty/signIn.ts'
 import { belongs, countDays, daysOf, groupOf, staffOf, workDayOf, type WorkDay } from './workDays.ts'
 
@@ -154,6 +154,10 @@ export const clockInFigures = handlers({
       entryTime: `${2008 + (Number(userId) % 15)}-03-01`,
       partyMember: Number(userId) % 3 ? '否' : '是'
     }
+  },
+  'api/app/statistics/clockInApi/todayClockInLog'({ data: { userId, dateTime }, user }) {
+    allowClockIns(user)
+    return punchDayOf(personOf(userId), dateTime)
   },
   'api/app/statistics/clockInApi/userClockInDays'({ data: { userId, month }, user, now }) {
     allowClockIns(user)

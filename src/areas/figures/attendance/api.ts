@@ -1,6 +1,7 @@
-import type { PageData, PageRequest } from '@/core/paging'
+import type { DayOf, PageData, PageRequest } from '@/core/paging'
 import type { Place } from '@/core/points'
 import type { CalendarDay } from '@/shared/duty/dayMarks'
+import type { ClockRecord } from '@/shared/punches/punch'
 
 export interface DeptDay {
   deptId: string
@@ -208,6 +209,7 @@ declare module '@/core/operations' {
       { userId: string; dateTime: string },
       { avatar: string; name: string; postName: string; monthNumber: number; entryTime: string; partyMember: string }
     >
+    'api/app/statistics/clockInApi/todayClockInLog': Get<{ userId: string; dateTime: string }, DayOf<ClockRecord>>
     'api/app/statistics/clockInApi/userClockInDays': Get<{ userId: string; month: string }, string[]>
     'api/app/statistics/workStatisticsApi/homePageData': Get<DeptDay, AttendanceOverview>
     'api/app/statistics/workStatisticsApi/leaveTypeProportion': Get<
