@@ -33,15 +33,16 @@ export interface Doubt {
 
 /** In milliseconds: so long something may still arrive after the connection plainly broke. */
 const shortestWay = 3000
+/** The same after a dead spot, however long that was */
+const longestHold = 60_000
 const betweenLooks = 3000
 
 /** Whoever waits for what is sent */
 export interface User {
-  /**
-   * In milliseconds, where help is needed: what has no answer by then goes out anew unless it has arrived. It may rather do
-   * so twice than late.
-   */
+  /** In milliseconds: what has no answer by then is looked for. As long again it may still arrive. */
   patience?: number
+  /** Where help is needed, it may rather arrive twice than late. */
+  urgent?: boolean
   ask: (question: Question) => Promise<boolean | undefined>
   tell: (text: string) => void
   /** Answers nothing where they have gone on. */
@@ -90,37 +91,41 @@ export function createSending<P extends Path, D extends Doubt>(
   find: (sent: D) => Promise<Found<Good<P>>>,
   user: User
 ) {
+  const { patience = timeouts.request, urgent = false } = user
   const sender = userId.value
   const isSender = () => isLogin() && userId.value === sender
-  /** As long again as an answer is waited for */
-  const longestWay = user.patience ?? 2 * timeouts.request
 
+  /** Looks until it can't arrive any more. */
   async function look(sent: D, failure: FailedReply): Promise<Outcome<P>> {
     // By a clock that only runs: somebody may have set that of the phone.
-    let end = performance.now() + Math.min(sent.until - Date.now(), longestWay)
-    const start = end - longestWay
-    let isSilent = failure.late && !failure.detail
+    let end = performance.now() + Math.min(sent.until - Date.now(), 2 * patience)
+    const start = end - 2 * patience
+    let isSilent = failure.late
     while (isSender()) {
       const began = performance.now()
       const found = await find(sent)
-      // What a phone has held through a dead spot it sends within as long again. Those who need help don't wait for that.
-      if (found && isSilent && !user.patience) end = performance.now() + Math.min(performance.now() - start, longestWay)
+      if (found && isSilent && !urgent) {
+        // What a phone has held through a dead spot it sends within as long again.
+        const silence = performance.now() - start
+        end = Math.max(end, performance.now() + Math.min(silence, longestHold))
+      }
       isSilent = !found
       if (found === 'missing' && began >= end) return failure
       if (found !== 'missing' && (found || !failure.late)) return found
+      const next = began + betweenLooks
       // One that hung has taken its pause.
-      await sleep(began + betweenLooks - performance.now())
+      await sleep((began < end ? Math.min(next, end) : next) - performance.now())
     }
     return undefined
   }
 
   async function findOut(sent: D, answer: Promise<Reply<P>>): Promise<Outcome<P>> {
-    const reply = await Promise.race([answer, sleep(longestWay).then(() => noAnswer)])
+    const reply = await Promise.race([answer, sleep(patience).then(() => noAnswer)])
     if (!reply.error) return reply
     if (reply.late) {
       const found = look(sent, reply)
       // The answer may still come.
-      return Promise.race([found, answer.then((late) => (late.error ? found : late))])
+      return Promise.race([found, answer.then((late) => (late.error && late.lost ? found : late))])
     }
     const settled = { ...sent, until: reply.lost ? Date.now() + shortestWay : 0 }
     const outcome = reply.lost ? await look(settled, reply) : reply
@@ -155,7 +160,7 @@ export function createSending<P extends Path, D extends Doubt>(
 
   /** Answers nothing where it isn't known to be done, and the user has been told why. */
   async function send(what: Omit<D, 'until'>, post: () => Promise<Reply<P>>): Promise<Good<P> | undefined> {
-    const sent = { ...what, until: Date.now() + longestWay } as D
+    const sent = { ...what, until: Date.now() + 2 * patience } as D
     doubt.value = sent
     const outcome = await follow(sent, () => findOut(sent, post()))
     if (!outcome) return undefined
@@ -168,115 +173,3 @@ export function createSending<P extends Path, D extends Doubt>(
 
   return { recall, send }
 }
-
-type Answer<Found> = { error?: false; data?: Found } | FailedReply
-
-interface Look<State> {
-  /** Reads what the operation changes. */
-  find: (options: RequestOptions) => Promise<Answer<State> | undefined>
-  /** Whether that says all that was sent, and by the user. */
-  isDone: (state: State) => boolean | 'untold'
-  /** Whether the work still waits for somebody. Where a refusal means that it doesn't, the answer is `false`. */
-  isOpen?: (state: State) => boolean
-}
-
-interface Row {
-  id: string
-}
-type Rows = readonly Row[] | Received<PageData<Row>>
-
-/** More than any list has of what can be deleted */
-const allRows: PageRequest = { pageNumber: 1, pageSize: 1000 }
-
-/** For deletions: back ends refuse to tell of what is gone, but its list shows that it is. */
-export const whenGone = (
-  gone: string | readonly string[],
-  load: (page: PageRequest) => Promise<Answer<Rows> | undefined>
-): Look<Rows> => ({
-  find: () => quietly(() => load(allRows)),
-  isDone(list) {
-    const { content, totalPages = 1 } = 'content' in list ? list : { content: list }
-    if (content?.some(({ id }) => [gone].flat().includes(id))) return false
-    return content && totalPages < 2 ? true : 'untold'
-  }
-})
-
-/** For a step that takes several records on together: what all of them say, or why one can't be read. */
-export async function readAll<State>(questions: readonly Promise<Answer<State>>[]): Promise<Answer<State[]>> {
-  const data: State[] = []
-  for (const reply of await Promise.all(questions)) {
-    if (reply.error) return reply
-    if (reply.data === undefined) return {}
-    data.push(reply.data)
-  }
-  return { data }
-}
-
-type OnceOptions<State> = SendingOptions & (Look<State> | { find?: never })
-
-/** By marks of what was sent: that may hold a password or a complaint. */
-const doubts = personalStoredRef<readonly Doubt[]>('unsure', [])
-/** In milliseconds. Who does the same later means another time. */
-const remembered = 4 * 3_600_000
-/** What was sent since the app was opened */
-const tried = new Set<string>()
-
-const markOf = async (text: string) =>
-  String(new Uint8Array(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text))))
-
-async function sendOnce<P extends Path, State>(
-  method: 'GET' | 'POST',
-  path: P,
-  data: Takes<P>,
-  options: OnceOptions<State> = {}
-): Promise<Good<P> | false | undefined> {
-  const look = options.find && options
-  const user = userHere(options)
-  const sender = userId.value
-  const id = await markOf(`${path} ${JSON.stringify(data)}`)
-  const isRemembered = ({ until }: Doubt) => Date.now() < until + remembered
-  const doubt = computed({
-    get: () => doubts.value.find((one) => one.id === id && isRemembered(one)),
-    set: (sent) =>
-      (doubts.value = [...doubts.value.filter((one) => one.id !== id && isRemembered(one)), ...(sent ? [sent] : [])])
-  })
-
-  async function find(): Promise<Found<Good<P>>> {
-    if (!look) return 'untold'
-    const reply = await look.find({ quiet: true })
-    if (!reply || reply.error) return reply && shownBy(reply)
-    const isDone = reply.data === undefined ? 'untold' : look.isDone(reply.data)
-    return isDone === true ? done() : isDone || 'missing'
-  }
-
-  let isOver = false
-  async function post() {
-    const isRetry = tried.has(id)
-    tried.add(id)
-    const reply = (await exchange(method, path, data, { sender })) as Reply<P>
-    if (!reply.error || reply.lost || reply.reported) return reply
-    const now = await look?.find({ quiet: true })
-    if (now && !now.error && now.data !== undefined) {
-      // An earlier try may have come after all.
-      if (isRetry && look!.isDone(now.data) === true) return done<P>()
-      isOver = look!.isOpen?.(now.data) === false
-    }
-    return reply
-  }
-
-  const { recall, send } = createSending(doubt, find, user)
-  const earlier = await recall()
-  if (typeof earlier === 'object') doubt.value = undefined
-  if (earlier !== true) return earlier || undefined
-  return (await send({ id }, post)) ?? (isOver ? false : undefined)
-}
-
-/**
- * Takes a record on, which can't be done twice. Without a look nobody can tell whether it was done where the answer gets
- * lost: then the user is asked before the same is sent again.
- */
-export const postOnce = <P extends PathWith<'POST ONCE'>, State>(path: P, data: Takes<P>, options?: OnceOptions<State>) =>
-  sendOnce('POST', path, data, options)
-
-export const getOnce = <P extends PathWith<'GET ONCE'>, State>(path: P, query: Takes<P>, options?: OnceOptions<State>) =>
-  sendOnce('GET', path, query, options)

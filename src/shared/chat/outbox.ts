@@ -10,7 +10,6 @@ import { createSending, done, nobody, shownBy, type Doubt, type Found, type Good
 import { personalStoredRef, token, userId } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
-import { sleep } from '@/platform/sleep'
 import { inOneWindow } from '@/platform/storage'
 import type { ChatKey, ChatMessage, ChatMessageType } from './chat'
 import { goBack } from './history'
@@ -118,6 +117,7 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
     const current = findUnsent(id)
     // Nobody wants it any more.
     if (!current) return 'untold'
+    heldUp.add(nameOf(chat))
     const reply = await readSince(current)
     if (reply.error) {
       const shown = shownBy(reply)
@@ -129,7 +129,7 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
     return sent ? done<typeof sendMessage>(sent) : 'missing'
   }
 
-  const sending = createSending<typeof sendMessage, Doubt>(doubt, find, nobody)
+  const sending = createSending<typeof sendMessage, Doubt>(doubt, find, { ...nobody, patience: longestAnswer })
   const earlier = await sending.recall()
   if (earlier !== true) return earlier || failure
   doubt.value = undefined
@@ -144,11 +144,8 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
     change(id, { after: reply.since.at(-1)?.id ?? '' })
   }
   const sent = await sending.send({ id }, async () => {
-    const options = { timeout: 2 * longestAnswer, sender }
-    const answer = myRequest('POST', sendMessage, { content, type, ...chat }, options)
-    const reply = await Promise.race([answer, sleep(longestAnswer).then(() => ({ ...broken, late: true }))])
+    const reply = await myRequest('POST', sendMessage, { content, type, ...chat }, { sender })
     if (reply.error) failure = reply
-    if (reply.error && reply.lost) heldUp.add(nameOf(chat))
     return reply
   })
   return sent ?? failure

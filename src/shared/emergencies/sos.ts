@@ -47,7 +47,7 @@ const wantedFor = 15 * 60_000
 /** So soon the user is told that it takes long. */
 const hope = 5000
 /** So long a call or a look may hang before another one goes out beside it. */
-const shortestPatience = 8000
+const hangsFor = 8000
 const pause = 1000
 /** A look may take so long where all requests do. */
 const longestLook = 15_000
@@ -139,7 +139,7 @@ function settle({ id, name = '' }: Type, { data }: Partial<Arrived> = {}) {
 async function look({ id, name }: Type): Promise<Found<Arrived>> {
   const sent = { request: undefined, question: firstPage, before: calls.value[id]?.before }
   const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, 'SOS', name)
-  const found = await findRecord(reports, sent, isIt, { timeout: longestLook, repeated: shortestPatience })
+  const found = await findRecord(reports, sent, isIt, { timeout: longestLook, repeated: hangsFor })
   // Where nothing proves that it has arrived, the call goes on.
   return found === 'untold' ? 'missing' : typeof found === 'object' ? done<typeof reportPath>(found) : found
 }
@@ -150,7 +150,7 @@ async function pursue(type: Type) {
   const sender = userId.value
   const goesOn = () => isLogin() && userId.value === sender && calls.value[id] !== undefined
   const doubt = computed({ get: () => calls.value[id]?.doubt, set: (doubt) => note(id, { doubt }) })
-  let patience = shortestPatience
+  let patience = hangsFor / 2
 
   async function post(place: Partial<MapPoint>) {
     const report = { eventType: 'SOS', scenicSpotSecurityTypeId: id, ...place }
@@ -164,7 +164,11 @@ async function pursue(type: Type) {
 
   while (goesOn()) {
     const began = performance.now()
-    const { recall, send } = createSending<typeof reportPath, Doubt>(doubt, () => look(type), { ...nobody, patience })
+    const { recall, send } = createSending<typeof reportPath, Doubt>(doubt, () => look(type), {
+      ...nobody,
+      patience,
+      urgent: true
+    })
     let known = !doubt.value || (await recall())
     if (known === true) {
       if (!isWanted(id)) return note(id, { doubt: undefined })
@@ -174,7 +178,7 @@ async function pursue(type: Type) {
       // Phones may be wrong about having no net: it is tried all the same.
       else await post(place)
       // A back end that takes long isn't called more and more.
-      if (performance.now() - began > patience) patience *= 2
+      if (performance.now() - began > 2 * patience) patience *= 2
     }
     if (typeof known === 'object') settle(type, known)
     await sleep(began + pause - performance.now())
