@@ -1,13 +1,12 @@
-import { computed, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { isOnline } from '@/platform/network'
 import { topPage } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import { timeouts } from './environment'
-import { confirm, quietly, toast, type Question } from './feedback'
-import type { Answers, Beside, Path, PathWith, Received, Takes } from './operations'
-import type { PageData, PageRequest } from './paging'
-import { exchange, transportTexts, type FailedReply, type GoodReply, type RequestOptions } from './requests'
-import { isLogin, personalStoredRef, userId } from './session'
+import { confirm, toast, type Question } from './feedback'
+import type { Answers, Beside, Path, Received } from './operations'
+import { transportTexts, type FailedReply, type GoodReply } from './requests'
+import { isLogin, userId } from './session'
 import { masked, unanswered } from './waiting'
 
 /** What the back end answers, or shows later of something whose answer got lost */

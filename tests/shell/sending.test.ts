@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { confirm, shownToast } from '@/core/feedback'
+import { postOnce } from '@/core/once'
 import { firstPage } from '@/core/paging'
 import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
-import { postOnce } from '@/core/sending'
 import { token, userId } from '@/core/session'
 import { shownMask } from '@/core/waiting'
 

@@ -1,8 +1,8 @@
 import { scanCode } from '@/components/scan/scanCode'
 import { toast } from '@/core/feedback'
 import { locateIfPossible } from '@/core/geocode'
+import { postOnce, readAll } from '@/core/once'
 import { getReply } from '@/core/requests'
-import { postOnce, readAll } from '@/core/sending'
 import { userId } from '@/core/session'
 
 /** What stands before the meeting's id in its code. */

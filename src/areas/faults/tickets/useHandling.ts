@@ -3,7 +3,6 @@ import type { BatchOptions } from '@/components/useBatch'
 import type { Received } from '@/core/operations'
 import { usePage } from '@/core/page'
 import { getReply } from '@/core/requests'
-import { getOnce, postOnce, readAll } from '@/core/sending'
 import { userId, userName } from '@/core/session'
 import { joinIds } from '@/core/text'
 import type { ClosingReason, FaultTicket } from './api'
@@ -11,6 +10,7 @@ import CloseDialog from './CloseDialog.vue'
 import { mayTick, stepsOf, type Step } from './ticketSteps'
 import { useCloseReasons } from './useCloseReasons'
 import { useStepDialog, type StepOptions } from './useStepDialog'
+import { getOnce, postOnce, readAll } from '@/core/once'
 
 type Ticket = Received<FaultTicket>
 
