@@ -23,6 +23,7 @@ import {
   topPage
 } from './platform/pages'
 import { isPhoneFull } from './platform/storage'
+import { followGrounds } from './platform/systemBars'
 
 /** The pages that others may open from outside. They show figures and do nothing. */
 const linkedPages = [
@@ -98,6 +99,7 @@ const tellThatPhoneIsFull = () =>
 export function startUp() {
   void lockOrientation('portrait')
   followForeground()
+  followGrounds()
   followMidnight()
   followKeyboard()
   followBackKey(() => toast('再按一次退出应用'))

@@ -1,5 +1,5 @@
 import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
-import { effectScope, onScopeDispose, ref, shallowReactive, watch } from 'vue'
+import { onScopeDispose, ref, shallowReactive, watch } from 'vue'
 import { isApp } from './device'
 import { usePageOnTop } from './pages'
 
@@ -8,10 +8,19 @@ interface Ground {
   isDark: (edge: 'top' | 'bottom') => boolean
 }
 
-/** What lies at the edges of the screen, the uppermost last. The phone writes there in white, or in black. */
-function followGrounds() {
-  const grounds = shallowReactive(new Set<Ground>())
+/** What lies at the edges of the screen, the uppermost last */
+const grounds = shallowReactive(new Set<Ground>())
 
+/** Tells what lies at the edges of the page or layer, so that time, battery and Android's keys can be read there. */
+export function useGround(isDark: Ground['isDark']) {
+  const ground = { isInSight: usePageOnTop(), isDark }
+  grounds.add(ground)
+  onScopeDispose(() => grounds.delete(ground))
+}
+
+/** Lets the phone write in white where what lies uppermost is dark, and else in black. */
+export function followGrounds() {
+  if (!isApp()) return
   // Beside older web views Android shows light strips of its own. The page has nothing to keep clear of then.
   const probe = document.createElement('i')
   probe.style.cssText = 'position: fixed; height: env(safe-area-inset-top)'
@@ -32,17 +41,4 @@ function followGrounds() {
     },
     { immediate: true }
   )
-  return grounds
-}
-
-let shared: ReturnType<typeof followGrounds> | undefined
-
-/** Keeps time and battery legible over the page or layer, and Android's keys at the bottom. */
-export function useGround(isDark: Ground['isDark']) {
-  if (!isApp()) return
-  // They outlive the page that is the first to ask.
-  const grounds = (shared ??= effectScope(true).run(followGrounds)!)
-  const ground = { isInSight: usePageOnTop(), isDark }
-  grounds.add(ground)
-  onScopeDispose(() => grounds.delete(ground))
 }
