@@ -7,7 +7,6 @@ const second = 1000
 interface ToastLook {
   text: string
   picture?: string
-  position?: 'title' | 'bottom'
   /** The page can't be tapped while the toast shows. */
   blocking?: boolean
 }
@@ -25,9 +24,9 @@ function showToast(look: ToastLook, duration: number) {
 /** In milliseconds, for texts that take longer to read than toasts stay */
 const readingTime = 120
 
-export function toast(text: string, icon: 'none' | 'success' = 'none', position?: ToastLook['position']) {
+export function toast(text: string, icon?: 'success') {
   const duration = Math.max(2 * second, text.length * readingTime)
-  showToast({ text, picture: icon === 'success' ? successPicture : undefined, position }, duration)
+  showToast({ text, picture: icon && successPicture }, duration)
 }
 
 let silent = false

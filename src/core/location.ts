@@ -116,8 +116,7 @@ export async function locate(needed = true): Promise<MapPoint | undefined> {
   const position = recentLocation()
   if (position || !needed) return position
   void remedies[reading]()
-  // Below the dialog that may say what to do about it.
-  toast(unlocated(reading), 'none', 'bottom')
+  toast(unlocated(reading))
   return undefined
 }
 

@@ -145,7 +145,7 @@ test.each([
   const located = locate()
   await vi.advanceTimersByTimeAsync(4000)
   expect(await located).toBeUndefined()
-  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请打开“精确位置”', 'none', 'bottom')
+  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请打开“精确位置”')
   expect(dialogs.mock.lastCall![0]).toMatchObject({ confirmText: '去设置' })
   phoneKind.mockRestore()
 })
@@ -163,7 +163,7 @@ test('what begins roughly is waited for until it is exact, and never put down to
   const missed = locate()
   await vi.advanceTimersByTimeAsync(15_000)
   expect(await missed).toBeUndefined()
-  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请到开阔处再试', 'none', 'bottom')
+  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请到开阔处再试')
 })
 
 test('pages say what keeps the position back, and nothing of the kind while it is on its way', async () => {
