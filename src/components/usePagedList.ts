@@ -88,53 +88,69 @@ export function usePagedList<Row>(
   let around: [first: number, last: number] = [0, 39]
   let question = 0
   let asking = false
-
-  const isLast = (page: readonly Row[], size: number) => page.length < (options.grouped ? 1 : size)
+  /** The first rows have come, or failed to. */
+  let hasBegun = false
 
   function show(rows: typeof read) {
     read = rows
     list.rows = rows.map(({ row }) => row)
   }
 
-  /** Takes in what is answered, unless the request failed or a newer question has overtaken it. */
-  async function ask(page: PageRequest, take: (content: Row[]) => void, fail: () => void) {
+  /**
+   * Reads a range of pages as a single larger one: the smallest that covers them, aligned as the back end counts. A newer
+   * question overtakes it.
+   */
+  async function ask([from, to]: [from: number, to: number], alone = false) {
+    let count = to - from + 1
+    while (Math.floor((from - 1) / count) !== Math.floor((to - 1) / count)) count += 1
+    const wanted = { pageNumber: Math.ceil(from / count), pageSize: count * pageSize }
+    const first = (wanted.pageNumber - 1) * count + 1
+    const next = first + count
+
     const asked = ++question
     asking = true
     const data = await unbroken(async () => {
-      const { data } = (await load(page)) ?? {}
+      const { data } = (await load(wanted)) ?? {}
       return data && { ...data, content: [...(data.content ?? [])] }
     })
     if (asked !== question) return
     asking = false
+    hasBegun = true
     if (list.outdated) show([])
     list.outdated = false
-    if (data) {
-      const { content, totalElements } = data
-      list.total = totalElements
-      take(content)
-      list.status = isLast(content, page.pageSize) ? 'noMore' : 'more'
-    } else {
-      fail()
-    }
+    if (!data) return fail()
+
+    const { content: rows, totalElements } = data
+    // Others were added or dealt with, which moves all that follow them.
+    if (list.total !== totalElements) fresh.clear()
+    list.total = totalElements
+    for (let page = first; page < next; page += 1) fresh.add(page)
+
+    const ends = rows.length < (options.grouped ? 1 : wanted.pageSize)
+    const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
+    const ids = new Set(rows.map(idOf))
+    const others = alone ? [] : read.filter(({ row }) => !ids.has(idOf(row)))
+    const behind = ends ? [] : others.filter(({ page }) => page >= next)
+    show([...others.filter(({ page }) => page < first), ...rows.map((row, index) => ({ row, page: pageOf(index) })), ...behind])
+    // The last page may have grown by the time the user comes back to the end.
+    if (ends) nextPage = first + Math.floor(rows.length / pageSize)
+    else if (!behind.length) nextPage = next
+    list.status = ends ? 'noMore' : 'more'
+    list.failedToRefresh = false
     // Meanwhile the user may have gone on.
     lookAt(...around)
+  }
+
+  function fail() {
+    // Whoever waits for rows reads it in their place.
+    if (list.status === 'loading' || (!read.length && list.status !== 'noMore')) list.status = 'failed'
+    else list.failedToRefresh = true
   }
 
   async function loadNext() {
     list.status = 'loading'
     // Once the rows are up to date, the status says whether there is more.
-    if (asking) return
-    const total = list.total
-    function append(rows: Row[]) {
-      // Others were added or dealt with, which moves all that follow them.
-      if (list.total !== total) fresh.clear()
-      fresh.add(nextPage)
-      const known = new Set(list.rows.map(idOf))
-      show([...read, ...rows.filter((row) => !known.has(idOf(row))).map((row) => ({ row, page: nextPage }))])
-      // The last page may have grown by the time the user comes back to the end.
-      if (!isLast(rows, pageSize)) nextPage += 1
-    }
-    await ask({ pageNumber: nextPage, pageSize }, append, () => (list.status = 'failed'))
+    if (!asking) await ask([nextPage, nextPage])
   }
 
   /** The pages around the user, from the first to the last. */
@@ -147,68 +163,30 @@ export function usePagedList<Row>(
     return [first ? (read[first]?.page ?? lastRead) : 1, read[last]?.page ?? lastRead]
   }
 
-  /** Reads a range of pages as a single larger one: the smallest that covers them, aligned as the back end counts. */
-  async function renew([from, to]: [from: number, to: number], alone = false) {
-    let count = to - from + 1
-    while (Math.floor((from - 1) / count) !== Math.floor((to - 1) / count)) count += 1
-    const pageNumber = Math.ceil(from / count)
-    const first = (pageNumber - 1) * count + 1
-    const next = first + count
-    for (let page = first; page < next; page += 1) fresh.add(page)
-
-    function insert(rows: Row[]) {
-      const ends = alone || isLast(rows, count * pageSize)
-      const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
-      const ids = new Set(rows.map(idOf))
-      const others = alone ? [] : read.filter(({ row }) => !ids.has(idOf(row)))
-      const behind = ends ? [] : others.filter(({ page }) => page >= next)
-      show([
-        ...others.filter(({ page }) => page < first),
-        ...rows.map((row, index) => ({ row, page: pageOf(index) })),
-        ...behind
-      ])
-      if (isLast(rows, count * pageSize)) nextPage = first + Math.floor(rows.length / pageSize)
-      else if (!behind.length) nextPage = next
-      list.failedToRefresh = false
-    }
-
-    function fail() {
-      // Where there is nothing yet, that says enough.
-      list.failedToRefresh = read.length > 0 || list.status === 'noMore'
-      // Whoever has come to the end meanwhile waits there.
-      if (list.status === 'loading') list.status = 'failed'
-    }
-
-    await ask({ pageNumber, pageSize: count * pageSize }, insert, fail)
-  }
-
-  /** Before that, the first rows are yet to come, or on their way. */
-  const hasBegun = () => !list.outdated && (fresh.size > 0 || list.status === 'failed')
-
   async function refresh() {
-    if (!hasBegun()) return
+    if (!hasBegun) return
     fresh.clear()
-    await quietly(() => renew(pagesAround()))
+    await quietly(() => ask(pagesAround()))
   }
 
   async function reload() {
-    if (!hasBegun()) return
+    if (!hasBegun) return
     fresh.clear()
-    await renew([1, 1], true)
+    await ask([1, 1], true)
   }
 
   function lookAt(first: number, last: number) {
     around = [first, last]
     const [from, to] = pagesAround()
     const needed = Array.from({ length: to - from + 1 }, (_, index) => from + index).filter((page) => !fresh.has(page))
-    if (!asking && !list.outdated && read.length && needed.length)
-      void quietly(() => renew([Math.min(...needed), Math.max(...needed)]))
+    if (!asking && hasBegun && needed.length) void quietly(() => ask([Math.min(...needed), Math.max(...needed)]))
   }
 
   /** For another question than before. */
   function restart() {
     question += 1
     asking = false
+    hasBegun = false
     list.outdated = list.rows.length > 0
     list.total = undefined
     nextPage = 1

@@ -112,7 +112,8 @@ test.each([
   { what: 'the user has dealt with the first page', first: 20, dealtWith: 10, added: 0, own: true },
   { what: 'the user has dealt with all that they saw', first: 0, dealtWith: 30, added: 0, own: true },
   { what: 'a colleague has dealt with the first page', first: 10, dealtWith: 10, added: 0, own: false },
-  { what: 'a page of new ones has come', first: 10, dealtWith: 0, added: 10, own: false }
+  { what: 'a page of new ones has come', first: 10, dealtWith: 0, added: 10, own: false },
+  { what: 'new ones have come while the user was at the end', first: 20, dealtWith: 0, added: 15, own: false }
 ])('no row stays out of sight after $what', async ({ first, dealtWith, added, own }) => {
   const { load, answer, rows } = backEnd(64)
   const list = usePagedList(load)
@@ -123,6 +124,8 @@ test.each([
   list.lookAt(first, first + 9)
   const gone = rows.splice(0, dealtWith, ...upTo(added).map((id) => ({ id: 100 + id })))
   void (own ? list.remove(...gone) : list.refresh())
+  await answer()
+  void list.loadNext()
   await answer()
   await answer()
   await goThrough(list, answer)
