@@ -71,7 +71,7 @@ async function sendOnce<P extends Path, State>(
   const user = userHere(options)
   const sender = userId.value
   const id = await markOf(`${path} ${JSON.stringify(data)}`)
-  const isRemembered = ({ until }: Doubt) => Date.now() < until + remembered
+  const isRemembered = ({ until }: Doubt) => Math.abs(Date.now() - until) < remembered
   const doubt = computed({
     get: () => doubts.value.find((one) => one.id === id && isRemembered(one)),
     set: (sent) =>

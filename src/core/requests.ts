@@ -177,17 +177,34 @@ export async function exchange(
   return envelopeOf(outcome.reply, sentToken)
 }
 
-/** Until when something that was saved may still arrive, by the kind of record */
-const saves = new Map<string, Promise<unknown>>()
+interface Save {
+  what: string
+  /** As long as it may be answered */
+  reply?: Promise<ReplyEnvelope<unknown>>
+  /** Neither this one nor those before it can arrive any more. */
+  isOver: Promise<unknown>
+}
 
-/** One after the other: what a phone has held through a dead spot would else undo what was saved later. */
-function saveInTurn(path: string, send: () => Promise<ReplyEnvelope<unknown>>): Promise<ReplyEnvelope<unknown>> {
+/** What was saved last of each kind of record */
+const saves = new Map<string, Save>()
+
+/**
+ * One after the other: what a phone has held through a dead spot would else undo what was saved later. Whoever saves the
+ * same again joins the first while that may be answered, and needn't wait for it afterwards.
+ */
+function saveInTurn(path: string, data: unknown, send: () => Promise<ReplyEnvelope<unknown>>) {
+  const what = `${userId.value} ${path} ${JSON.stringify(data)}`
   const kind = path.slice(0, path.lastIndexOf('/'))
-  const earlier = saves.get(kind)
-  const reply = earlier ? earlier.then(send) : send()
-  const isOver = reply.then((outcome) => (outcome.error && outcome.late ? sleep(timeouts.request) : undefined))
-  saves.set(kind, isOver)
-  void isOver.then(() => saves.get(kind) === isOver && saves.delete(kind))
+  const last = saves.get(kind)
+  if (last?.what === what && last.reply) return last.reply
+  const reply = last && last.what !== what ? last.isOver.then(send) : send()
+  const settled = reply.then((outcome) => {
+    save.reply = undefined
+    return outcome.error && outcome.late ? sleep(timeouts.request) : undefined
+  })
+  const save: Save = { what, reply, isOver: Promise.all([last?.isOver, settled]) }
+  saves.set(kind, save)
+  void save.isOver.then(() => saves.get(kind) === save && saves.delete(kind))
   return reply
 }
 
@@ -201,7 +218,7 @@ export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>
   const saving = covers === 'saving'
   const sender = userId.value
   const send = () => exchange(method, path, data, { sender, ...options })
-  const reply = (saving ? saveInTurn(path, send) : send()) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  const reply = (saving ? saveInTurn(path, data, send) : send()) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
   return covers ? ((await masked(reply, { saving })) ?? nobodys) : reply
 }
 

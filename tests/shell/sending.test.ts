@@ -164,15 +164,19 @@ test('nobody waits for more than 25 s, and what they have sent ends by itself', 
   expect(await outcomeOf(made)).toBeTruthy()
 })
 
-test('what a phone has held of a record doesn’t undo what was saved of it later', async () => {
-  arriveAfter(14_000, 0)
+test.each([
+  ['旧的说法', 1],
+  ['新的说法', 2]
+])('what a phone has held of a record doesn’t undo what is saved of it later: %s', async (content, posts) => {
+  const countPosts = arriveAfter(14_000, 0)
   const { id } = records[0]!
   const first = changeRecord(save, { ...report, id, content: '旧的说法' })
   await goOn()
   expect(await first).toBeUndefined()
-  expect(await outcomeOf(changeRecord(save, { ...report, id, content: '新的说法' }))).toBeTruthy()
+  expect(await outcomeOf(changeRecord(save, { ...report, id, content }))).toBeTruthy()
   await vi.advanceTimersByTimeAsync(20_000)
-  expect(records).toMatchObject([{ id, content: '新的说法' }])
+  expect(records).toMatchObject([{ id, content }])
+  expect(countPosts()).toBe(posts)
 })
 
 test('nothing goes out in the name of whoever signs in while a list hangs', async () => {

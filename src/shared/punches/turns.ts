@@ -24,7 +24,7 @@ interface TurnDoubt<Turn> extends Doubt {
 export function createTurns<P extends Path, State>(name: string, { path, ask, isAfter, tell }: Turns<P, State>) {
   type Turn = Takes<P>
   const doubt = personalStoredRef<TurnDoubt<Turn> | undefined>(name, undefined)
-  const isRecent = ({ until }: Doubt) => Date.now() < until + 4 * 60_000
+  const isRecent = ({ until }: Doubt) => Math.abs(Date.now() - until) < 4 * 60_000
   let isSending = false
 
   const sending = () =>
