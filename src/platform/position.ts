@@ -1,5 +1,5 @@
 import { Geolocation, type Position as Reading } from '@capacitor/geolocation'
-import { isIphoneApp } from './device'
+import { isAndroidApp, isIphoneApp } from './device'
 import { sleep } from './sleep'
 
 export interface Position {
@@ -86,7 +86,9 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
   } catch (error) {
     if (roughly && rough) return rough
     const failure = failures[(error as { code?: string }).code ?? '']
-    return failure ?? ((await isKeptRough()) ? 'rough' : 'none')
+    // Elsewhere a phone that has told nothing better all the time was hardly allowed to.
+    const isHeldBack = isAndroidApp() ? await isKeptRough() : rough
+    return failure ?? (isHeldBack ? 'rough' : 'none')
   }
 }
 

@@ -150,7 +150,7 @@ test.each([
   phoneKind.mockRestore()
 })
 
-test('what begins roughly is waited for until it is exact, and never put down to the settings', async () => {
+test('what begins roughly is waited for until it is exact, and put down to the settings unless they allow that', async () => {
   vi.advanceTimersByTime(longAgo)
   const rough = { coords: { ...readingAt(30.16, 118.18), accuracy: 1500 } }
   phone.getCurrentPosition.mockReset().mockResolvedValueOnce(rough).mockResolvedValueOnce(reading)
@@ -158,12 +158,20 @@ test('what begins roughly is waited for until it is exact, and never put down to
   await vi.advanceTimersByTimeAsync(1000)
   expect(await found).toEqual(here)
 
-  vi.advanceTimersByTime(longAgo)
   phone.getCurrentPosition.mockResolvedValue(rough)
-  const missed = locate()
-  await vi.advanceTimersByTimeAsync(15_000)
-  expect(await missed).toBeUndefined()
-  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请到开阔处再试')
+  const phoneKind = vi.spyOn(device, 'isAndroidApp')
+  for (const [isAndroid, advice] of [
+    [true, '请到开阔处再试'],
+    [false, '请打开“精确位置”']
+  ] as const) {
+    phoneKind.mockReturnValue(isAndroid)
+    vi.advanceTimersByTime(longAgo)
+    const missed = locate()
+    await vi.advanceTimersByTimeAsync(15_000)
+    expect(await missed).toBeUndefined()
+    expect(toast).toHaveBeenLastCalledWith(`没有定位到您，${advice}`)
+  }
+  phoneKind.mockRestore()
 })
 
 test('pages say what keeps the position back, and nothing of the kind while it is on its way', async () => {
