@@ -122,7 +122,8 @@ const stateTexts: Partial<Record<ApprovalStepState, string>> = {
 
 function shown(step: Step): ApprovalStep {
   const { name: userName, avatar } = personOf(step.userId)
-  return { ...step, userName, avatar, stateComment: stateTexts[step.state] ?? '' }
+  const isWithdrawn = step.stepType === 'START' && step.state === 'CLOSE'
+  return { ...step, userName, avatar, stateComment: (isWithdrawn ? statusTexts.WITHDRAW : stateTexts[step.state]) ?? '' }
 }
 
 /** Who decides after this person. */
