@@ -80,7 +80,7 @@ export async function masked<Result>(
   await cover(result, text)
   let hasGoneOn = false
   if (!isOver) {
-    tell(saving ? unanswered : '网络不给力，请稍后再试')
+    tell(saving ? unanswered : '还没有完成，请稍后再试')
     await Promise.race([result, nextTouch().then(() => (hasGoneOn = true))])
   }
   if (saving) void result.then(() => (lastSave.value = { unheard: hasGoneOn }))
