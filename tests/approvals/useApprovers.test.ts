@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { shownToast } from '@/core/feedback'
 import { useApprovers } from '@/shared/approvals/useApprovers'
 import type { UserRef } from '@/shared/people/people'
 
@@ -51,19 +52,17 @@ test.each([
 
 test.each([
   ['has to ask somebody', false, '请选择审批人！'],
-  ['may ask nobody', true, undefined]
+  ['may ask nobody', true, 'sent']
 ])('who %s sees a choice that came late before anything is sent', async (_, optional, later) => {
   const { approvers, replies } = ask({ optional })
   const press = async (found?: UserRef[]) => {
     const settled = approvers.settled()
     replies.pop()?.(found)
-    await settled
-    return approvers.missing
+    return (await settled) ? 'sent' : shownToast.value?.text
   }
-  approvers.find()
   expect(await press()).toBe('审批人没有加载出来，提交时会重试')
   expect(await press(people('1', '2'))).toBe('请选择审批人！')
   expect(await press()).toBe(later)
   approvers.tick(['2'])
-  expect(await press()).toBeUndefined()
+  expect(await press()).toBe('sent')
 })

@@ -1,5 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { createAnswer } from '@/core/answer'
+import { toast } from '@/core/feedback'
+import { waitedFor } from '@/core/waiting'
 import type { UserRef } from '@/shared/people/people'
 
 interface Options {
@@ -43,7 +45,7 @@ export function useApprovers(
 
   const candidates = computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? [])))
 
-  const find = () => void (asked.value = askAnew())
+  const find = () => (asked.value = askAnew())
 
   /** Why there are no candidates, as long as there may yet be some. */
   const emptyText = computed(() => {
@@ -59,18 +61,20 @@ export function useApprovers(
     emptyText,
     /** They came while the form was being sent. */
     unseen,
-    find,
-    /** For sending the form: the last change may still be waiting for its candidates, or has got none. */
-    async settled() {
+    find: () => void find(),
+    /**
+     * For sending the form: the last change may still be waiting for its candidates, or has got none. Answers whether it can
+     * go out, and tells the user why not.
+     */
+    async settled(): Promise<boolean> {
       const isNew = !candidates.value.length
-      if (found.failed) find()
-      await asked.value
+      const known = asked.value && !found.failed ? asked.value : find()
+      if (!(await waitedFor(known))) return false
       unseen.value = isNew && candidates.value.length > 0
-    },
-    /** What the form still lacks once that is settled, in words. */
-    missing: computed(() => {
-      if (ticked.value.length) return undefined
-      return emptyText.value ?? (optional && !unseen.value ? undefined : reminder)
-    })
+      if (ticked.value.length) return true
+      const lack = emptyText.value ?? (optional && !unseen.value ? undefined : reminder)
+      if (lack) toast(lack)
+      return !lack
+    }
   })
 }
