@@ -200,6 +200,8 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
 
   function settle(reply: Good<P>) {
     doubt.value = undefined
+    // What was read before it arrived says nothing of the next one.
+    list.known = undefined
     return reply
   }
 
@@ -235,7 +237,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   if (import.meta.env.MODE === 'development' && reply && held.before) {
     void checkList(path, list.path, findRecord(list, submission, options.says ?? says))
   }
-  return reply
+  return reply && settle(reply)
 }
 
 /** Warns the developer of a form: a record that its list doesn't show now couldn't be found after a lost answer, either. */

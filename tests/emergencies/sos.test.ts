@@ -167,6 +167,24 @@ test('a second call alerts everybody once, though nobody could read the list sin
   expect(sosStateOf('1')).toBe('ready')
 })
 
+test('what a phone still sends of a call that is out by then is not taken for the next one', async () => {
+  const events: object[] = []
+  let posts = 0
+  phone.send.mockImplementation(async ({ method }) => {
+    const isHeld = method === 'POST' && ++posts === 1
+    if (isHeld) await later(20_000)
+    if (method === 'POST') events.unshift(own(`${posts} ${isHeld}`))
+    return reply({ code: 0, data: { content: [...events] } })
+  })
+  void callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(events).toHaveLength(2)
+  answerWith(events, () => lost)
+  void callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(sosStateOf('1')).toBe('unsure')
+})
+
 test('each kind of emergency is a call of its own, be it given up, refused or out', async () => {
   const kinds = () =>
     phone.send.mock.calls.flatMap(([{ body }]) =>

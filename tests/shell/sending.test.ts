@@ -4,6 +4,7 @@ import { confirm, shownToast } from '@/core/feedback'
 import { postOnce } from '@/core/once'
 import { firstPage } from '@/core/paging'
 import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
+import { nobody } from '@/core/sending'
 import { token, userId } from '@/core/session'
 import { shownMask } from '@/core/waiting'
 
@@ -140,6 +141,15 @@ test.each([
   expect(await outcomeOf(makeRecord(save, report, reports, doubt))).toBeTruthy()
   expect(countPosts()).toBe(1)
   expect(records).toHaveLength(2)
+})
+
+test('a record that came late is not taken for the next one, which says the same and got lost', async () => {
+  arriveAfter(15_000)
+  fates = { [save]: ['answered', 'cut'] }
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  const options = { user: { ...nobody, patience: 10_000 } }
+  expect(await outcomeOf(makeRecord(save, report, reports, ref(), options))).toBeTruthy()
+  expect(await outcomeOf(makeRecord(save, report, reports, ref(), options))).toBeUndefined()
 })
 
 test('what a browser breaks off when it leaves the page may arrive as long as anything else', async () => {

@@ -156,8 +156,9 @@ async function pursue(type: Type) {
     const report = { eventType: 'SOS', scenicSpotSecurityTypeId: id, ...place }
     const reply = (await exchange('POST', reportPath, report, { sender })) as Arrived | FailedReply
     if (userId.value !== sender) return reply
-    // By then the next one may be on its way.
-    if (!reply.error) settle(type)
+    // The call has ended without it, which may have made a report all the same.
+    if (!calls.value[id]) end(id)
+    else if (!reply.error) settle(type)
     else note(id, reply.lost ? { reason: weakNet } : { reason: `正在自动重发（${reply.msg}）`, doubt: undefined })
     return reply
   }
