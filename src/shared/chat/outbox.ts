@@ -36,7 +36,7 @@ const sendMessage = 'api/app/system/message/sendMessage'
 
 /** In milliseconds. What hangs for longer is looked for, and given up after twice that. */
 const longestAnswer = 10_000
-/** So long a message waits for the files before it. What is urgent doesn't stand behind a large video. */
+/** So long a message waits for the files before it, dead spots aside. What is urgent doesn't stand behind a large video. */
 const patience = 15_000
 const longestPause = 5000
 /** What was written longer ago says something else by now. The user decides whether it is still to go. */
@@ -56,6 +56,9 @@ const faults = shallowReactive(new Map<string, number>())
 /** What got there last, for the page that shows its conversation now. */
 const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
 const online = useOnline()
+/** When messages could go again after a dead spot, which holds up their files as long */
+let backSince = 0
+watch(online, () => (backSince = Date.now()), { flush: 'sync' })
 /** How often somebody has asked for another try */
 const calls = shallowRef(0)
 
@@ -124,7 +127,6 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
       if (shown) failure = reply
       return shown
     }
-    heldUp.delete(nameOf(chat))
     const sent = reply.since.find((other) => other.isMine && other.content === content)
     return sent ? done<typeof sendMessage>(sent) : 'missing'
   }
@@ -159,10 +161,13 @@ function settle(message: Unsent, sent: Received<ChatMessage> | undefined) {
   arrived.value = { chat, message: sent && { ...sent, isMine: true } }
 }
 
+/** How much longer others wait for its file */
+const patienceWith = ({ writtenAt }: Unsent) => Math.max(writtenAt, backSince) + patience - Date.now()
+
 /** Whether it can go, or is worth waiting for. */
 function hasTurn(message: Unsent) {
   const file = fileOf(message)
-  return !message.failure && (!file || (!file.failure && Date.now() < message.writtenAt + patience))
+  return !message.failure && (!file || (!file.failure && patienceWith(message) > 0))
 }
 
 leavesByItself(() => {
@@ -201,8 +206,7 @@ async function sendAll(chat: string) {
       continue
     }
     if (fileOf(message)) {
-      const timeout = message.writtenAt + patience - Date.now()
-      await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout })
+      await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout: patienceWith(message) })
       continue
     }
     const { id } = message
@@ -223,7 +227,7 @@ async function sendAll(chat: string) {
       await rest(Math.min(250 * 2 ** failures, longestPause))
       continue
     }
-    heldUp.delete(chat)
+    if (heldUp.delete(chat)) backSince = Date.now()
     failures = 0
     if (!reply) arrived.value = { chat }
     else if (!reply.error) settle(message, reply.data)
