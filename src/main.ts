@@ -19,7 +19,7 @@ import type { Pages } from './core/navigation'
 import { isLogin, signInPage, userId } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
-import { addressFromOutside, definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
+import { definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
 import { followTextSize } from './platform/textSize'
 import { followSharedLink, startUp } from './startUp'
 
@@ -62,9 +62,8 @@ async function start() {
   if (mayStart && isLogin()) await learnAllPages()
   // The session may have ended meanwhile.
   const goesOn = mayStart && isLogin()
-  const link = addressFromOutside()
-  followBrowser(tabPaths[0]!, () => (isLogin() ? userId.value : undefined), goesOn ? undefined : signInPage)
-  followSharedLink(link)
+  const link = followBrowser(tabPaths[0]!, () => (isLogin() ? userId.value : undefined), goesOn ? undefined : signInPage)
+  if (link) followSharedLink(link)
   createApp(App).mount('#app')
   void hideStartPicture()
   if (mayStart) startUp()

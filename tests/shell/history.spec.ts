@@ -137,6 +137,9 @@ test('what somebody was writing is nobody else’s, also where the browser loads
 
 test('who signs in through a shared link goes back from there to the first tab', async ({ page }) => {
   await page.goto(`/#${visitors}?dateParam=2027-01-01`)
+  await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
+  // Phones load a tab anew that was out of sight, as while a password is looked up.
+  await page.reload()
   await page.getByPlaceholder('请输入手机号').fill(accounts.manager.phoneNumber)
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('button', { name: '登录' }).click()

@@ -18,6 +18,8 @@ interface HistoryState {
   begun: number
   /** Who was signed in, and alone finds it again */
   user?: string
+  /** The address by which somebody has opened the app, until they are signed in */
+  link?: string
   tab?: string
   /** What is to be there after a reload, with what stays out of the address */
   path: StackedPage['path']
@@ -30,6 +32,7 @@ let index = 0
 let lowest = 0
 let moving = false
 let currentUser: () => string | undefined
+let link: string | undefined
 
 const addressInBrowser = () => location.hash.slice(1)
 const stateInBrowser = () => history.state as HistoryState | null
@@ -39,7 +42,9 @@ const askerOf = (page: StackedPage): StackedPage => (page.asker ? askerOf(page.a
 
 function write(method: 'pushState' | 'replaceState', page: StackedPage) {
   const { path, query, notes } = askerOf(page)
-  const state: HistoryState = { index, begun: begun.value, user: currentUser(), tab: currentTab.value, path, query, notes }
+  const user = currentUser()
+  if (user) link = undefined
+  const state: HistoryState = { index, begun: begun.value, user, link, tab: currentTab.value, path, query, notes }
   history[method](state, '', `#/${page.address.replace(/^\//, '')}`)
 }
 
@@ -66,8 +71,8 @@ function followHistory() {
   moving = false
   if (movedByUs) {
     index = target ?? index
-  } else if (state && state.begun !== begun.value) {
-    // What an earlier user had open stays closed.
+  } else if (state && state.begun !== begun.value && state.index > index) {
+    // What an earlier user had open stays closed. Who goes back past it leaves the app in the end.
     moving = true
     history.go(index - state.index)
     return
@@ -84,16 +89,17 @@ function followHistory() {
   followStack()
 }
 
-/** The address by which somebody has opened the app. That after a reload is the app's own. */
-export const addressFromOutside = () => (stateInBrowser() ? '' : addressInBrowser())
-
 /**
  * Shows the page that was in sight before a reload, over the tab it was opened from, and from then on keeps the address,
- * back and forward in step with the stack. With an entry page given, that page comes first.
+ * back and forward in step with the stack. With an entry page given, that page comes first. Answers the address by which
+ * somebody has opened the app.
  */
 export function followBrowser(home: string, user: () => string | undefined, entry?: string) {
   currentUser = user
   const found = stateInBrowser()
+  // After a reload the address is the app's own.
+  const opened = found ? found.link : addressInBrowser()
+  link = opened
   index = found?.index ?? 0
   const state = found?.user === user() ? found : null
   // Whoever writes a link doesn't choose what somebody who is signed in has before them.
@@ -113,4 +119,5 @@ export function followBrowser(home: string, user: () => string | undefined, entr
   followStack()
   watch([topPage, () => stack.length, () => topPage.value?.notes], followStack, { flush: 'post' })
   window.addEventListener('popstate', followHistory)
+  return opened
 }

@@ -1,5 +1,5 @@
 export { parseAddress, type PageQuery } from './address'
-export { addressFromOutside, followBrowser } from './browserHistory'
+export { followBrowser } from './browserHistory'
 export * from './life'
 export { page, type NoQuery, type PageOptions, type PageRoute } from './routes'
 export { createScroller, onPageScroll, onPullDownRefresh, onReachBottom, provideScroller, useScroller } from './scroller'
