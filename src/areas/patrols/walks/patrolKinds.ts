@@ -138,7 +138,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     walk.about?.unsent.find(({ key, files }) => !walk.about?.isOver && !tried?.has(key) && files.every(sentAddress))
 
   /** Tries each once: one that is refused holds up no other. */
-  const { run: sendFound, busy: isSending } = useSingleRun(async () => {
+  const { run: sendFound } = useSingleRun(async () => {
     const tried = new Set<string>()
     walk.change({ unsent: walk.about?.unsent.map((point) => ({ ...point, refusal: undefined })) })
     const sendNext = () =>
@@ -174,7 +174,7 @@ function patrol(type: PatrolType, title: string, types: string) {
     )
   )()
 
-  return { title, types, walk, findOpen, sendFound, isSending, leaveOutFiles, fillInAnew, drop }
+  return { title, types, walk, findOpen, sendFound, leaveOutFiles, fillInAnew, drop }
 }
 
 export const patrolKinds = {
