@@ -55,10 +55,10 @@ beforeEach(() => {
 test('after a lost answer the call counts as out once the list holds what it did not before, whatever the clocks say', async () => {
   const events = [own('1'), others('2')]
   answerWith(events, () => lost)
-  await lookAround()
+  lookAround()
   // The page is opened in a dead spot.
   phone.send.mockReturnValue(lost)
-  void lookAround()
+  lookAround()
   answerWith(events, () => lost)
   void callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
@@ -126,9 +126,9 @@ test('where answers take 6 s and one gets lost, a look that began before the cal
     await later(3000)
     return answer
   })
-  void lookAround()
+  lookAround()
   await vi.advanceTimersByTimeAsync(2000)
-  void lookAround()
+  lookAround()
   await vi.advanceTimersByTimeAsync(2000)
   void callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(20_000)
@@ -169,14 +169,17 @@ test('a second call alerts everybody once, though nobody could read the list sin
 
 test('what a phone still sends of a call that is out by then is not taken for the next one', async () => {
   const events: object[] = []
-  let posts = 0
-  phone.send.mockImplementation(async ({ method }) => {
-    const isHeld = method === 'POST' && ++posts === 1
-    if (isHeld) await later(20_000)
-    if (method === 'POST') events.unshift(own(`${posts} ${isHeld}`))
-    return reply({ code: 0, data: { content: [...events] } })
+  let isHeld = true
+  phone.send.mockImplementation(({ method, timeout }) => {
+    if (method === 'POST') setTimeout(() => events.unshift(own(crypto.randomUUID())), isHeld ? 40_000 : 0)
+    if (method !== 'POST' || !isHeld) return reply({ code: 0, data: { content: [...events] } })
+    isHeld = false
+    return later(timeout).then(() => ({ failure: 'timeout' }))
   })
   void callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(sosStateOf('1')).toBe('ready')
+  lookAround()
   await vi.advanceTimersByTimeAsync(30_000)
   expect(events).toHaveLength(2)
   answerWith(events, () => lost)

@@ -39,6 +39,8 @@ type ByKind<Value> = Readonly<Record<string, Value | undefined>>
 const calls = personalStoredRef<ByKind<Call>>('callsForHelp', {})
 /** When the user pressed last since the app was opened, by the clock: others stand still while the phone sleeps. */
 const pressedAt = personalRef<ByKind<number>>({})
+/** Until when each request that has no answer may still make a report, though its call may be out or given up by then */
+const underWay = personalRef<readonly number[]>([])
 /** When the last one went out, as MM-DD HH:MM. */
 export const sosSentAt = personalRef<ByKind<string>>({})
 
@@ -49,6 +51,8 @@ const hope = 5000
 /** So long a call or a look may hang before another one goes out beside it. */
 const hangsFor = 8000
 const pause = 1000
+/** So long a phone may hold a request through a dead spot, also one that the app has given up. */
+const longestHold = 90_000
 /** A look may take so long where all requests do. */
 const longestLook = 15_000
 
@@ -66,7 +70,7 @@ function isWanted(id: string) {
 export function sosStateOf(id: string) {
   const call = calls.value[id]
   if (!call) return 'ready'
-  if (pressedAt.value[id] && !call.reason) return 'sending'
+  if (isLogin() && pressedAt.value[id] && !call.reason) return 'sending'
   // What is refused again and again is on its way for moments only.
   const isRefused = call.reason && call.reason !== weakNet
   return call.doubt && !isRefused ? 'unsure' : 'lost'
@@ -87,16 +91,12 @@ export const sosNews = computed(() =>
 
 /** What was asked of the list since the last call ended */
 let looks: Promise<readonly string[] | undefined>[] = []
-/** What it held when it was read last */
-let seen: readonly string[] | undefined
 
 /** Reads what is there before anybody calls: whoever does won't wait for it. */
-export async function lookAround() {
-  const asked = looks
-  const look = reports.read(firstPage).then(keysOf)
-  asked.push(look)
-  const held = await look
-  if (held && asked === looks) seen = held
+export function lookAround() {
+  const isQuiet = underWay.value.every((until) => until < performance.now())
+  // Else what an earlier call has yet to make would be taken for the next one.
+  if (isQuiet) looks.push(reports.read(firstPage).then(keysOf))
 }
 
 /** Changes a call that is still wanted. */
@@ -110,8 +110,7 @@ function note(id: string, change: Partial<Call>) {
  * that began before tells, also one that is answered later.
  */
 async function rememberBefore(id: string) {
-  if (seen) return note(id, { before: seen })
-  void lookAround()
+  lookAround()
   const asked = looks
   const keep = (before?: readonly string[]) => {
     if (before && asked === looks && !calls.value[id]?.before) note(id, { before })
@@ -123,8 +122,7 @@ async function rememberBefore(id: string) {
 function end(id: string) {
   calls.value = { ...calls.value, [id]: undefined }
   looks = []
-  seen = undefined
-  void lookAround()
+  lookAround()
 }
 
 /** Unless it has been given up */
@@ -154,11 +152,13 @@ async function pursue(type: Type) {
 
   async function post(place: Partial<MapPoint>) {
     const report = { eventType: 'SOS', scenicSpotSecurityTypeId: id, ...place }
+    const until = performance.now() + longestHold
+    underWay.value = [...underWay.value, until]
     const reply = (await exchange('POST', reportPath, report, { sender })) as Arrived | FailedReply
     if (userId.value !== sender) return reply
-    // The call has ended without it, which may have made a report all the same.
-    if (!calls.value[id]) end(id)
-    else if (!reply.error) settle(type)
+    if (!reply.error || !reply.late) underWay.value = underWay.value.filter((other) => other !== until)
+    // By then the next one may be on its way.
+    if (!reply.error) settle(type)
     else note(id, reply.lost ? { reason: weakNet } : { reason: `正在自动重发（${reply.msg}）`, doubt: undefined })
     return reply
   }
@@ -201,7 +201,7 @@ watch(
   token,
   () => {
     if (!isLogin()) return
-    void lookAround()
+    lookAround()
     for (const call of Object.values(calls.value)) if (call) keepCalling(call.type)
   },
   { immediate: true }
