@@ -52,11 +52,15 @@ const waiting: Upload = { share: 0, failure: '' }
 const unread: Upload = { share: 0, failure: '暂时读不出手机上的文件', lost: true }
 const gone: Upload = { share: 0, failure: '文件已不在手机上，请重新添加' }
 
+/** The addresses of those that were sent since the app was opened, for whoever still waits while a record takes them along */
+const sent = new Map<string, string>()
+
 const find = (address: string) => kept.value.find((file) => file.address === address)
 export const isKept = (address: string) => find(address) !== undefined
 
 /** The address that a record can have: nothing while the back end doesn't have the file. */
-export const sentAddress = (address: string) => (address.startsWith(scheme) ? find(address)?.url : address)
+export const sentAddress = (address: string) =>
+  address.startsWith(scheme) ? (find(address)?.url ?? sent.get(address)) : address
 
 /** Nothing once the file has been sent. */
 export function uploadOf(address: string): Readonly<Upload> | undefined {
@@ -193,6 +197,7 @@ async function send(address: string, file: File) {
   if (!isKept(address)) return
   if (!reply.error && reply.url) {
     const { url } = reply
+    sent.set(address, url)
     ownFiles.set(url, ownFiles.get(address)!)
     ready.delete(address)
     resting.delete(address)

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { keepFile, resumeUploads, sentAddress } from '@/core/keptFiles'
+import { dropFile, keepFile, resumeUploads, sentAddress, uploadOf } from '@/core/keptFiles'
 import { token } from '@/core/session'
 import { uploadFile } from '@/core/upload'
 import { arrivals } from '@/platform/http'
@@ -27,4 +27,7 @@ test('a photo for which the back end fails is tried again ever later, whatever e
   resumeUploads([photo])
   await vi.advanceTimersByTimeAsync(0)
   expect(sentAddress(photo)).toBe('/files/1.png')
+  // A record has taken it along, while somebody still waits for it.
+  dropFile(photo)
+  expect(uploadOf(photo)).toBeUndefined()
 })
