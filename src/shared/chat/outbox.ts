@@ -84,7 +84,6 @@ function remove({ id, content }: Unsent) {
 const faultsOf = (id: string) => faults.get(id) ?? 0
 const isFaulty = ({ id }: Unsent) => faultsOf(id) >= mostFaults
 const isTooOld = ({ writtenAt }: Unsent) => Date.now() > writtenAt + longestWait
-const sentContent = ({ messageType, content }: Unsent) => (messageType === 'TEXT' ? content : sentAddress(content))
 
 /** What stands for an answer of a shape that nobody expects, and for one that may still come */
 const broken: FailedReply = { error: true, msg: '', lost: true }
@@ -111,7 +110,7 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
   const message = findUnsent(id)
   if (!message) return undefined
   const { chat, messageType: type, writtenAt } = message
-  const content = sentContent(message)!
+  const content = type === 'TEXT' ? message.content : sentAddress(message.content)!
   const sender = userId.value
   const doubt = computed({ get: () => findUnsent(id)?.doubt, set: (doubt) => change(id, { doubt }) })
   let failure = broken
