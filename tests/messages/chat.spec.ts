@@ -325,6 +325,23 @@ test('pictures arrive in their order, and one that was lost can be sent again', 
   await expect(shown(page).getByRole('button', { name: '查看图片' })).toHaveCount(3)
 })
 
+test('after a dead spot a photo still goes before what was written below it', async ({ page, context, signIn }) => {
+  await page.clock.install()
+  await signIn('guard')
+  await openChat(page, '李清')
+  await context.setOffline(true)
+  await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
+  await shown(page).getByRole('button', { name: '照片' }).click()
+  const camera = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '拍照' }).click()
+  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  await (await camera).setFiles({ name: 'tree.svg', mimeType: 'image/svg+xml', buffer })
+  await write(page, '怎么处理')
+  await page.clock.runFor(20_000)
+  await context.setOffline(false)
+  await expect.poll(() => backend.sent(send).map(({ type }) => type), { timeout: 15_000 }).toEqual(['IMAGE', 'TEXT'])
+})
+
 test('what is said while the button is held is sent, unless the finger slides up or is too quick', async ({ page, signIn }) => {
   await giveMicrophone(page)
   await signIn('guard')
