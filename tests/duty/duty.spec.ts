@@ -156,7 +156,8 @@ test('a withdrawn schedule shows that, and is the beginning of another once it h
   await shown(page).getByRole('article').filter({ hasText: '临时班' }).click()
   await press(page, '撤回')
   await press(page, '是')
-  await expect(shown(page).getByText('已撤回')).toBeVisible()
+  // Of the record, and in its chain
+  await expect(shown(page).getByText('已撤回')).toHaveCount(2)
 
   const get = 'api/app/work/schedulingGroupPlanApi/get'
   backend.behave(get, { refuse: '系统繁忙' })
