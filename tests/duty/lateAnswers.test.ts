@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
-import { findClockInState, findDuty, savePunch } from '@/shared/punches/punch'
+import { shownToast } from '@/core/feedback'
+import { findClockInState, findDuty, recallPunch, savePunch } from '@/shared/punches/punch'
 import { isClockIn, token } from '@/core/session'
+import { shownMask } from '@/core/waiting'
 import type { HttpOutcome } from '@/platform/http'
 
 /** Ways to answer the requests under way, oldest first. */
@@ -61,4 +63,22 @@ test('what was asked before a clock-in does not end the report that it began, wh
   void findDuty()
   await waiting.at(-1)!({ clockInType: 'IN' })
   expect(isClockIn.value).toBe(false)
+})
+
+test('whoever has gone on and presses again hears that they have clocked in, and does so once', async () => {
+  vi.advanceTimersByTime(15_000)
+  const punch = { clockInType: 'IN', schedulingId: '' } as const
+  const saved = savePunch(punch, new Date())
+  await vi.advanceTimersByTimeAsync(11_000)
+  shownMask.value!.leave()
+  await vi.advanceTimersByTimeAsync(0)
+  dispatchEvent(new Event('pointerup'))
+  expect(await saved).toBe(false)
+  const recalled = recallPunch()
+  await vi.advanceTimersByTimeAsync(0)
+  await waiting[0]!(null)
+  expect(await recalled).toMatchObject(punch)
+  expect(shownToast.value?.text).toContain('上班打卡成功')
+  expect(isClockIn.value).toBe(true)
+  expect(waiting).toHaveLength(1)
 })

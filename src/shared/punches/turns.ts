@@ -37,12 +37,17 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
       userHere({})
     )
 
+  /** It was carried out, which is told once. */
+  function close(last: TurnDoubt<Turn>) {
+    if (doubt.value?.id !== last.id) return
+    doubt.value = undefined
+    if (isRecent(last)) tell(last.turn)
+  }
+
   /** For every state that the back end has told */
   function settle(state: State) {
     const last = doubt.value
-    if (!last || isSending || !isAfter(state, last.turn)) return
-    doubt.value = undefined
-    if (isRecent(last)) tell(last.turn)
+    if (last && !isSending && isAfter(state, last.turn)) close(last)
   }
 
   /** Before the next turn, which would do the opposite: the last one if it was carried out, or else whether another may be made */
@@ -50,7 +55,9 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
     const last = doubt.value
     if (!last || !isRecent(last)) return true
     const found = await sending().recall()
-    return typeof found === 'object' ? last.turn : found
+    if (typeof found !== 'object') return found
+    close(last)
+    return last.turn
   }
 
   /** Answers whether it was carried out. Where nobody knows, the user has been told. */
