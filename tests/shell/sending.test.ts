@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { confirm, shownToast } from '@/core/feedback'
 import { postOnce } from '@/core/once'
+import type { Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
 import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
 import { nobody } from '@/core/sending'
@@ -12,7 +13,7 @@ vi.mock('@/core/feedback', async (original) => ({ ...(await original<object>()),
 
 const list = 'api/app/work/workReportApi/list'
 const save = 'api/app/work/workReportApi/save'
-const report = { content: '北门秩序正常', image: '', userIds: ['1'] }
+const report: Takes<typeof save> = { content: '北门秩序正常', image: '', userIds: ['1'] }
 
 /** What becomes of a request: it is carried out and answered, or the work or only the answer gets lost. */
 type Fate = 'answered' | 'refused' | 'cut' | 'lost' | 'unreadable'
