@@ -7,7 +7,7 @@ import App from './App.vue'
 import { needsPrivacyPrompt } from './areas/account/privacy'
 import { signInRoutes } from './areas/account/signInRoutes'
 // Comes with the app: where a session ends, the net may be gone, or the server have a newer app.
-import './areas/account/SignInPage.vue'
+import SignInPage from './areas/account/SignInPage.vue'
 import { routes as blocks } from './areas/developer/routes'
 import { routes as version } from './areas/home/personalCentre/version/routes'
 import ChoiceSheet from './components/ChoiceSheet.vue'
@@ -19,7 +19,7 @@ import type { Pages } from './core/navigation'
 import { isLogin, signInPage, userId } from './core/session'
 import { tabs } from './core/tabs'
 import { hideStartPicture } from './platform/app'
-import { definePages, followBrowser, learnAllPages, openLayer } from './platform/pages'
+import { definePages, followBrowser, learnAllPages, openLayer, page } from './platform/pages'
 import { followTextSize } from './platform/textSize'
 import { followSharedLink, startUp } from './startUp'
 
@@ -35,7 +35,12 @@ const helpPages: (keyof Pages)[] = ['pages/security/index/index', 'pages/securit
 const tabPaths = tabs.map(({ path }) => path)
 definePages({
   // A new version is offered without an account, too, and the building blocks are looked at so.
-  routes: { ...signInRoutes, ...version, ...blocks },
+  routes: {
+    'pages/login/login': page(() => Promise.resolve({ default: SignInPage }), { shrinks: true }),
+    ...signInRoutes,
+    ...version,
+    ...blocks
+  },
   async allRoutes() {
     // Behind it, so as not to hold it up. A page whose code doesn't come says so itself.
     for (const load of firstTabs) setTimeout(() => load().catch(() => {}))

@@ -14,7 +14,7 @@ export async function findPaths(area = ''): Promise<string[]> {
   const paths = (await Promise.all(imports)).flatMap(({ module }) => Object.keys(module.routes))
   const place = (path: string) => tabs.findIndex((tab) => tab.path === path)
   return paths
-    .filter((path) => path !== 'pages/login/login' && !path.startsWith('pages/developer/'))
+    .filter((path) => !path.startsWith('pages/developer/'))
     .sort((one, other) => place(one) - place(other))
 }
 

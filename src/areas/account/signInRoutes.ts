@@ -2,6 +2,5 @@ import { page } from '@/platform/pages'
 
 /** Known without an account. */
 export const signInRoutes = {
-  'pages/login/login': page(() => import('./SignInPage.vue'), { shrinks: true }),
   'pages/login/faceLogin': page(() => import('./face/FaceSignInPage.vue'))
 }

@@ -2,6 +2,7 @@ import { createGlobalState } from '@vueuse/core'
 import { shallowRef, watch } from 'vue'
 import { askWhile } from '@/core/polling'
 import { isLogin } from '@/core/session'
+import { findClockInState } from './punch'
 
 const firstPause = 5000
 const longestPause = 5 * 60_000
@@ -20,9 +21,8 @@ export const followDutyState = createGlobalState(() => {
   askWhile(
     () => isLogin() && !isKnown.value,
     async (options) => {
-      const punch = await import('./punch').catch(() => undefined)
       // With such pauses the answer may take its time.
-      isKnown.value = Boolean(await punch?.findClockInState({ ...options, repeated: false }))
+      isKnown.value = Boolean(await findClockInState({ ...options, repeated: false }))
       pause = Math.min(pause * 2, longestPause)
       return pause
     }
