@@ -13,9 +13,7 @@ export async function findPaths(area = ''): Promise<string[]> {
     .map((file) => runnerImport<{ routes: object }>(`${folder}/${file}`, config))
   const paths = (await Promise.all(imports)).flatMap(({ module }) => Object.keys(module.routes))
   const place = (path: string) => tabs.findIndex((tab) => tab.path === path)
-  return paths
-    .filter((path) => !path.startsWith('pages/developer/'))
-    .sort((one, other) => place(one) - place(other))
+  return paths.filter((path) => !path.startsWith('pages/developer/')).sort((one, other) => place(one) - place(other))
 }
 
 /** With a query that suits the page. */

@@ -1,5 +1,7 @@
-import { describe, expect, it } from 'vitest'
+import { map, polyline } from 'leaflet'
+import { describe, expect, it, vi } from 'vitest'
 import { arrowsAlong, continuation } from '@/components/map/lines'
+import { PathCanvas } from '@/components/map/PathCanvas'
 import type { MapPoint } from '@/core/points'
 
 const [one, two, three, four] = [1, 2, 3, 4].map((latitude): MapPoint => ({ latitude, longitude: 118 })) as [
@@ -47,4 +49,16 @@ describe('arrows along a line', () => {
     const second = arrowsAlong(line.slice(length - 1), 50, 10, first.way)
     expect([...first.arrows, ...second.arrows]).toEqual(arrowsAlong(line, 50, 10).arrows)
   })
+})
+
+it('breaks nothing that a line was to be drawn when its map went', async () => {
+  const context = new Proxy({}, { get: () => () => {} })
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(context as never)
+  const ground = map(document.createElement('div')).setView([30.148, 118.17], 18)
+  const line = polyline([[30.148, 118.17]], { renderer: new PathCanvas() }).addTo(ground)
+  ground.fire('moveend')
+  line.redraw()
+  ground.remove()
+  // The run fails by what a frame throws.
+  await new Promise((drawn) => requestAnimationFrame(drawn))
 })

@@ -1,5 +1,6 @@
-import { canvas, circleMarker, layerGroup, type LatLngExpression, type Map } from 'leaflet'
+import { circleMarker, layerGroup, type LatLngExpression, type Map } from 'leaflet'
 import { defineComponent, onBeforeUnmount, onWatcherCleanup, watchEffect, type PropType } from 'vue'
+import { PathCanvas } from './PathCanvas'
 import { plainColour } from './pins'
 import type { MapMarker } from './types'
 
@@ -15,7 +16,7 @@ export default defineComponent({
     places: { type: Array as PropType<readonly DottedPlace[]>, required: true }
   },
   setup(props) {
-    const renderer = canvas({ padding: 0.3, tolerance: 12 })
+    const renderer = new PathCanvas({ padding: 0.3, tolerance: 12 })
     watchEffect(() => {
       const dots = props.places.map(({ marker, at }) => {
         const style = { color: '#fff', weight: 1.5, fillColor: plainColour(marker.colour), fillOpacity: 1 }
