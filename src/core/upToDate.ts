@@ -15,7 +15,7 @@ interface Options {
   hasFailed: () => boolean
   /**
    * Also each time the user comes to the page, and already when something was saved on a page over it, so that it is right
-   * by the time they are back.
+   * by the time they are back, or couldn't be saved on the page itself.
    */
   onShow: boolean
 }
@@ -34,7 +34,11 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
     if (turn === followed) shown.unsure = false
   }
 
-  watch(lastSave, ({ unheard }) => (covered.value ? onShow : unheard && inSight.value) && followSave())
+  watch(lastSave, ({ unheard }) => {
+    if (onShow && covered.value) void followSave()
+    // In a dead spot that takes long, so its buttons don't wait.
+    else if (onShow && unheard && inSight.value) void quietly(shown.refresh)
+  })
   watch(inSight, () => inSight.value && !shown.unsure && (onShow || hasFailed()) && shown.refresh())
   watch(useOnline(), (online) => online && inSight.value && hasFailed() && quietly(shown.refresh))
 }

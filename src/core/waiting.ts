@@ -2,13 +2,16 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { topPage } from '@/platform/pages'
 import { nextTouch } from '@/platform/touch'
 import { toastOnThisPage } from './feedback'
+import type { FailedReply } from './requests'
 import { userId } from './session'
 
 /**
- * What was saved last. The pages below the one in sight may be out of date by it, and where its user had gone on, that one,
- * too.
+ * What was saved last, or was to be. The pages below the one in sight may be out of date by it, and where it failed, or its
+ * user had gone on, that one, too.
  */
 export const lastSave = shallowRef({ unheard: false })
+
+const isGood = (reply: unknown) => typeof reply === 'object' && !(reply as Partial<FailedReply>).error
 
 /** In milliseconds since the user pressed: whoever has waited so long can go on. */
 const longWait = 10_000
@@ -83,7 +86,7 @@ export async function masked<Result>(
     tell(saving ? unanswered : '还没有完成，请稍后再试')
     await Promise.race([result, nextTouch().then(() => (hasGoneOn = true))])
   }
-  if (saving) void result.then(() => (lastSave.value = { unheard: hasGoneOn }))
+  if (saving) void result.then((reply) => (lastSave.value = { unheard: hasGoneOn || !isGood(reply) }))
   return hasGoneOn || userId.value !== user ? undefined : result
 }
 

@@ -83,6 +83,17 @@ test('a guard urges, withdraws and asks anew', async ({ page, signIn }) => {
   expect(backend.sent(save)).toMatchObject([{ duration: '1.5', approver: [personNamed('李清').id] }])
 })
 
+test('whoever urges a manager who has just decided sees the decision', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/details/details?id=1')
+  await expect(shown(page).getByRole('button', { name: '催办' })).toBeVisible()
+  const task = { taskId: 'leave-1-2', instanceId: 'leave-1', approver: [], copyUser: [] }
+  await backend.ask('李清', 'api/app/approval/leaveApi/leaveApproval', { ...task, taskOperate: 'NO', comment: '人手不够' })
+  await press(page, '催办')
+  await expect(shown(page)).toContainText('人手不够')
+  await expect(shown(page).getByRole('button', { name: '催办' })).toHaveCount(0)
+})
+
 test('what was changed after withdrawing is found again, also after a restart', async ({ page, signIn }) => {
   await backend.ask('王敏', 'api/app/approval/commonApi/withdraw', { instanceId: 'leave-1' })
   await signIn('guard')

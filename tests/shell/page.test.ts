@@ -89,6 +89,11 @@ test('rows can be used again although something was saved on their page while th
   closePages()
   await nextTick()
   lastSave.value = { unheard: false }
-  answers.forEach((answer) => answer())
+  answers.splice(0).forEach((answer) => answer())
   await vi.waitUntil(() => !shown.unsure)
+
+  // After a refusal they don't wait for what the page shows next.
+  lastSave.value = { unheard: true }
+  await nextTick()
+  expect([answers.length, shown.unsure]).toEqual([1, false])
 })
