@@ -3,8 +3,8 @@ import type { InjectionKey, Ref } from 'vue'
 /** Where the bars and buttons that stay at the bottom of a page go. */
 export const pageFooterKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('page footer')
 
-/** Whether the answer that they belong to is out of date. */
-export const outdatedKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('out of date')
+/** Why the answer that they belong to may be out of date: a newer one is on its way, or couldn't be had. */
+export const doubtKey: InjectionKey<Readonly<Ref<'awaited' | 'failed' | undefined>>> = Symbol('doubt')
 
 interface PageNotes {
   element: Readonly<Ref<HTMLElement | null>>

@@ -5,6 +5,7 @@ import { walk } from '../patrols/onTheWay.ts'
 import { takePhoto } from '../photos.ts'
 
 const pointPath = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
+const dayPath = 'api/app/vehicle/vehicleTripLogApi/validityCheckLog'
 const departurePath = 'api/app/vehicle/vehicleTripLogApi/saveLeaveVehicleTripLog'
 const arrivalPath = 'api/app/vehicle/vehicleTripLogApi/saveArriveVehicleTripLog'
 const plate = '皖JD20486'
@@ -47,9 +48,17 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await button('完成出车检查').click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   backend.behave('api/app/vehicle/vehicleDriveCheckLogApi/saveCheckItem', {})
+  backend.behave(dayPath, { lose: true })
   await button('完成出车检查').click()
   await expect(shown.getByText('可以发车啦')).toBeVisible()
   await page.clock.runFor(3000)
+
+  // What was read before the check says nothing after it.
+  const retry = shown.getByRole('button', { name: '内容未能更新，点击重试' })
+  await expect(retry).toBeVisible()
+  await expect(shown.getByText('您今天还未出车')).toBeHidden()
+  backend.behave(dayPath, {})
+  await retry.click()
 
   await shown.getByPlaceholder('请输入本次行程成员人数').fill('12')
   backend.behave(departurePath, { lose: true })
