@@ -7,7 +7,7 @@ import { clientId, platform } from './core/requests'
 import { isExternalUnit, isLogin } from './core/session'
 import { followMidnight } from './core/today'
 import { checkUpdate } from './core/updates'
-import { masked } from './core/waiting'
+import { masked, waitedFor } from './core/waiting'
 import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, isApp, switchPlatform } from './platform/device'
 import {
@@ -38,7 +38,9 @@ const isInside = () => isLogin() && currentTab.value !== undefined
 let forget = () => {}
 
 /** Follows a link as soon as it may be. Of several that wait, the last is followed. */
-function followWhen(isTime: () => boolean, follow: () => void) {
+async function followWhen(isTime: () => boolean, follow: () => void) {
+  // The session may have ended since the app was last used, which only the back end knows.
+  if (isTime() && !(await waitedFor(setNewMsg()))) return
   forget()
   if (isTime()) follow()
   else forget = watch(isTime, follow, { once: true })
@@ -49,17 +51,17 @@ function followAppLink(address: string) {
   const key = address.split('://page=')[1]
   if (!key) return
   const page = linkedPages.find((path) => path.endsWith(`/${key}`))
-  if (page) return followWhen(isInside, () => openPage(page))
+  if (page) return void followWhen(isInside, () => openPage(page))
   // That closes what lies over the tabs, be it a form or a trip that is being recorded.
   const isAtRest = () => isInside() && Boolean(topPage.value?.isTab) && !topPage.value?.layers.size
-  followWhen(isAtRest, () => switchTab('/pages/work/workIndex'))
+  void followWhen(isAtRest, () => switchTab('/pages/work/workIndex'))
 }
 
 /** Whoever was sent a link to figures gets there, if need be after signing in. */
 export function followSharedLink(address: string) {
   const { path, query } = parseAddress(address)
   const page = linkedPages.find((linked) => linked === `/${path}`)
-  if (page) followWhen(isInside, () => openPage(page, { dateParam: query.dateParam }))
+  if (page) void followWhen(isInside, () => openPage(page, { dateParam: query.dateParam }))
 }
 
 /** Whoever signs in again after their session has ended finds there what they were at, until they want it no more. */

@@ -135,9 +135,15 @@ test('what somebody was writing is nobody else’s, also where the browser loads
   expect(await page.evaluate(() => JSON.stringify(history.state))).not.toContain(earlier.reason)
 })
 
-test('who signs in through a shared link goes back from there to the first tab', async ({ page }) => {
+test('a shared link outlives an earlier session, and whoever signs in goes back from there to the first tab', async ({
+  page,
+  signIn
+}) => {
+  await signIn('guard')
+  backend.endSessions()
+  await page.goto('about:blank')
   await page.goto(`/#${visitors}?dateParam=2027-01-01`)
-  await expect(page.getByPlaceholder('请输入手机号')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
   // Phones load a tab anew that was out of sight, as while a password is looked up.
   await page.reload()
   await page.getByPlaceholder('请输入手机号').fill(accounts.manager.phoneNumber)

@@ -19,7 +19,10 @@ vi.mock('@/platform/device', async (original) => ({
   isAndroidApp: () => true
 }))
 vi.mock('@/platform/phoneFiles', () => ({ takeAllBack }))
-vi.mock('@/platform/http', () => ({ sendRequest: () => new Promise(() => {}) }))
+vi.mock('@/platform/http', () => ({
+  sendRequest: ({ headers }: { headers?: { Authorization: string } }) =>
+    Promise.resolve({ reply: { status: headers?.Authorization === 'expired' ? 401 : 200, body: { code: 0 } } })
+}))
 
 const signIn = 'pages/login/login'
 const messages = 'pages/massage/messageindex'
@@ -34,6 +37,7 @@ beforeAll(() => {
   const load = () => Promise.resolve({ default: component })
   const routes = Object.fromEntries([signIn, messages, workbench, dashboard, guests, trip].map((path) => [path, { load }]))
   definePages({ routes, tabs: [messages, workbench], loading: component, broken: component })
+  defineDialogs({ question: {}, choice: {} })
   startOver(messages)
   startUp()
 })
@@ -67,18 +71,21 @@ test.each([
   ['vexmoral://page=toString', workbench],
   ['vexmoral://page=', messages],
   ['vexmoral://elsewhere', messages]
-])('%s opens %s', (url, path) => {
+])('%s opens %s', async (url, path) => {
   token.value = 'session'
   listeners.appUrlOpen!({ url })
-  vi.advanceTimersByTime(10)
+  await vi.advanceTimersByTimeAsync(10)
   expect(topPage.value?.path).toBe(path)
 })
 
-test('a link waits until somebody has signed in', async () => {
-  token.value = undefined
+test.each([
+  ['nobody is signed in', undefined],
+  ['the session has expired', 'expired']
+])('where %s, a link waits until somebody has signed in', async (_, session) => {
+  token.value = session
   for (const page of ['elsewhere', 'dailyOperationIndex']) {
     listeners.appUrlOpen!({ url: `vexmoral://page=${page}` })
-    vi.advanceTimersByTime(10)
+    await vi.advanceTimersByTimeAsync(10)
   }
   expect(topPage.value?.path).toBe(signIn)
   token.value = 'session'
@@ -95,11 +102,11 @@ test('a link to the workbench waits until nothing is under way', async () => {
     ['importantVisitorAnalyse', guests]
   ] as const) {
     listeners.appUrlOpen!({ url: `vexmoral://page=${page}` })
-    vi.advanceTimersByTime(10)
+    await vi.advanceTimersByTimeAsync(10)
     expect(topPage.value?.path).toBe(opened)
   }
   listeners.appUrlOpen!({ url: 'vexmoral://page=workIndex' })
-  vi.advanceTimersByTime(10)
+  await vi.advanceTimersByTimeAsync(10)
   closePages()
   await nextTick()
   expect(topPage.value?.path).toBe(trip)
@@ -109,7 +116,6 @@ test('a link to the workbench waits until nothing is under way', async () => {
 })
 
 test('only a no gives up what was open when the session ended', async () => {
-  defineDialogs({ question: {}, choice: {} })
   const asked = async () => {
     await vi.advanceTimersByTimeAsync(0)
     return [...topPage.value!.layers]
@@ -138,9 +144,10 @@ test.each([
   [`/${trip}?dateParam=&vehicleTripLogId=1`, messages, {}],
   [`//${guests}?dateParam=2027-01-01`, messages, {}],
   [`/${messages}?dateParam=/${guests}`, messages, {}]
-])('the address %s opens %s', (address, path, query) => {
+])('the address %s opens %s', async (address, path, query) => {
   token.value = 'session'
   followSharedLink(address)
+  await vi.advanceTimersByTimeAsync(0)
   expect(topPage.value).toMatchObject({ path, query })
 })
 

@@ -18,7 +18,7 @@ interface HistoryState {
   begun: number
   /** Who was signed in, and alone finds it again */
   user?: string
-  /** The address by which somebody has opened the app, until they are signed in */
+  /** The address by which somebody has opened the app, until a page lies over their tabs */
   link?: string
   tab?: string
   /** What is to be there after a reload, with what stays out of the address */
@@ -43,7 +43,7 @@ const askerOf = (page: StackedPage): StackedPage => (page.asker ? askerOf(page.a
 function write(method: 'pushState' | 'replaceState', page: StackedPage) {
   const { path, query, notes } = askerOf(page)
   const user = currentUser()
-  if (user) link = undefined
+  if (user && !page.isTab) link = undefined
   const state: HistoryState = { index, begun: begun.value, user, link, tab: currentTab.value, path, query, notes }
   history[method](state, '', `#/${page.address.replace(/^\//, '')}`)
 }
