@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { inForeground } from '@/platform/pages'
 import { beginDay, getDate } from './dates'
 
@@ -13,14 +13,11 @@ export function followMidnight() {
   watch(inForeground, look, { immediate: true })
 }
 
-/** The day that a page is about, or the month, for the user to change. While it is today it stays so after midnight. */
-export function useChosenDay(day = getDate()) {
-  const chosen = ref(day)
-  watch(
-    () => getDate(day.length === 7),
-    (today, yesterday) => {
-      if (chosen.value === yesterday) chosen.value = today
-    }
-  )
-  return chosen
+/** The day that a page is about, or the month, for the user to change. Where none is given it is today, also after midnight. */
+export function useChosenDay(given?: string, today = () => getDate()) {
+  const chosen = ref(given)
+  return computed({
+    get: () => chosen.value || today(),
+    set: (day) => (chosen.value = day === today() ? '' : day)
+  })
 }

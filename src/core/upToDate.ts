@@ -6,6 +6,8 @@ import { lastSave } from './waiting'
 
 /** What a page shows of the back end, as an answer or a list. */
 interface Shown {
+  /** It belongs to an earlier question, and the answer to the new one is on its way. */
+  readonly outdated?: boolean
   /** Something was saved since, and what has come of it is on its way: what could be done before may not fit any more. */
   unsure: boolean
   refresh: () => Promise<unknown>
@@ -39,6 +41,8 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
     // In a dead spot that takes long, so its buttons don't wait.
     else if (onShow && unheard && inSight.value) void quietly(shown.refresh)
   })
-  watch(inSight, () => inSight.value && !shown.unsure && (onShow || hasFailed()) && shown.refresh())
+  // Whoever comes back with a choice has another question, which is asked anyway.
+  const isAsked = () => shown.unsure || shown.outdated
+  watch(inSight, () => inSight.value && !isAsked() && (onShow || hasFailed()) && shown.refresh(), { flush: 'post' })
   watch(useOnline(), (online) => online && inSight.value && hasFailed() && quietly(shown.refresh))
 }

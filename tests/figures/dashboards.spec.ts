@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { accounts, password } from '../../backend/people/people.ts'
-import { inDays } from '../../backend/moments.ts'
+import { dayAt, inDays } from '../../backend/moments.ts'
 import { backend, expect, open, test } from '../app.ts'
 
 const work = '/pages/index/workList/'
@@ -45,6 +45,28 @@ test('a shared link leads to its day after signing in, and from there to the app
 
   await shown(page).getByRole('button', { name: '打开APP查看' }).click()
   await expect(page.getByRole('dialog')).toContainText('暂未检测到客户端，是否下载？')
+})
+
+test('a new day begins figures anew that were left open, but for a day that was given', async ({ page, signIn }) => {
+  const day = inDays(0)
+  await page.clock.install({ time: dayAt(0, '23:59:30') })
+  await signIn('manager')
+  await page.goto('about:blank')
+  await page.goto(`/#${work}BI/dailyOperation/dailyOperationIndex?dateParam=${day}`)
+  await expect(card(page, '今日入园分析')).toBeVisible()
+  await open(page, `${work}stats/signIn/signInDetails/signInDetails`)
+  await expect(shown(page)).toContainText('次')
+  await open(page, `${work}BI/ladder/index`)
+  await expect(card(page, '今日检票')).toBeVisible()
+  await expect(shown(page)).toContainText(`数据更新时间：${day}`)
+
+  await page.clock.fastForward('00:31')
+  await expect(shown(page)).toContainText(`数据更新时间：${inDays(1)}`)
+  await expect.poll(() => backend.sent('api/app/statistics/bi/escalator/dayEscalatorCheckData')).toHaveLength(2)
+  await page.goBack()
+  await expect.poll(() => backend.sent('api/app/statistics/signLogApi/signLogAllByUsers')).toHaveLength(2)
+  const days = backend.sent('api/app/statistics/skiField/hvSummary').map((question) => question.day)
+  expect(days).toEqual([day, day])
 })
 
 test('types of tickets unfold in the daily report until another is asked for', async ({ page, signIn }) => {

@@ -15,6 +15,9 @@ import type { NamedRecord } from './api'
  */
 export type Choice = OptionChoice | AskedChoice | DateChoice | { readonly text: string; press: () => unknown }
 
+/** Figures begin anew with another question, and with a new day: they may be those of today without asking for it. */
+export const followsOf = ({ question }: { question: () => unknown }) => [() => getDate(), () => JSON.stringify(question())]
+
 /** One of a few. */
 export interface OptionChoice<Id extends string = string> {
   value: Id
@@ -99,7 +102,7 @@ export function useDeptDay(deptId?: string, date?: string) {
   return { choices: [department, day], question: () => ({ deptId: department.value, day: day.value }) }
 }
 
-export const useMonth = (): DateChoice => reactive({ value: useChosenDay(getDate(true)), kind: 'month' })
+export const useMonth = (): DateChoice => reactive({ value: useChosenDay('', () => getDate(true)), kind: 'month' })
 
 /** Filters that the back end defines. */
 export interface FilterChoice {

@@ -5,7 +5,7 @@ import { escalatorChange, escalatorRing } from './cards'
 
 /** The escalator's tickets of one day. */
 export default figures(() => {
-  const day = useDay(usePageQuery<'pages/index/workList/BI/ladder/details'>().category || undefined)
+  const day = useDay(usePageQuery<'pages/index/workList/BI/ladder/details'>().category)
 
   return {
     title: '大扶梯统计',

@@ -14,7 +14,7 @@ const slotShares = (slots: readonly string[] = [], data: readonly number[] = [])
 /** When on a day people want to come. */
 export const slots = (title: string, api: 'ticketingApi' | 'sightseeingCarApi', withShares = false) =>
   figures(() => {
-    const day = useDay(usePageQuery<'pages/index/workList/stats/tourist/details'>().category || undefined)
+    const day = useDay(usePageQuery<'pages/index/workList/stats/tourist/details'>().category)
 
     return {
       title,
