@@ -19,7 +19,7 @@ const layersAbove = (layer) =>
 /** What acts on whatever page is in sight. A page may have been left while it waited for something. */
 const unboundActions = [
   ['@/core/navigation', ['openPage', 'replace', 'choose', 'back', 'switchTab']],
-  ['@/core/feedback', ['confirm', 'askText', 'askChoice', 'toastSuccess', 'closeWithSuccess', 'laterOnThisPage']],
+  ['@/core/feedback', ['confirm', 'askText', 'askChoice', 'toastSuccess']],
   ['@/platform/pages', ['openPage', 'openForResult', 'replacePage', 'closePages', 'switchTab', 'openLayer']]
 ].map(([name, importNames]) => ({
   name,

@@ -1,5 +1,5 @@
-import { shallowReactive, shallowRef, type Component, type Ref } from 'vue'
-import { closePages, openLayer, topPage } from '@/platform/pages'
+import { shallowRef, type Component, type Ref } from 'vue'
+import { openLayer, topPage } from '@/platform/pages'
 import successPicture from '@/theme/pictures/success.svg'
 
 const second = 1000
@@ -7,8 +7,8 @@ const second = 1000
 interface ToastLook {
   text: string
   picture?: string
-  /** The page can't be tapped while the toast shows. */
-  blocking?: boolean
+  /** The page that can't be tapped while the toast shows */
+  blocked?: typeof topPage.value
 }
 
 /** The one toast there is; a new one takes its place. */
@@ -16,7 +16,7 @@ export const shownToast = shallowRef<ToastLook>()
 
 function showToast(look: ToastLook, duration: number) {
   // A form that was sent and waits to close stays out of reach, whatever else is told meanwhile.
-  const shown = shallowReactive({ blocking: shownToast.value?.blocking, ...look })
+  const shown = { blocked: shownToast.value?.blocked, ...look }
   shownToast.value = shown
   setTimeout(() => shownToast.value === shown && (shownToast.value = undefined), duration)
 }
@@ -48,21 +48,9 @@ export function toastOnThisPage() {
   return (text: string) => void (wanted && topPage.value === page && toast(text))
 }
 
-/** Runs the step later, unless the user has left the page by then. */
-export function laterOnThisPage(step: () => void, delay = 2 * second) {
-  const page = topPage.value
-  setTimeout(() => topPage.value === page && step(), delay)
-}
-
 /** Blocks the page meanwhile, so that nothing is sent twice. */
 export function toastSuccess(text = '提交成功', duration = 2 * second) {
-  showToast({ text, picture: successPicture, blocking: true }, duration)
-}
-
-/** Tells that it went well, and closes the page after that. */
-export function closeWithSuccess(text?: string) {
-  toastSuccess(text)
-  laterOnThisPage(closePages)
+  showToast({ text, picture: successPicture, blocked: topPage.value }, duration)
 }
 
 export interface Question {

@@ -1,5 +1,5 @@
-import { openLayer, useOnceOnTop, usePageOnTop } from '@/platform/pages'
-import { askChoice, askText, closeWithSuccess, confirm, laterOnThisPage, toastSuccess } from './feedback'
+import { closePages, openLayer, useOnceOnTop, usePageOnTop } from '@/platform/pages'
+import { askChoice, askText, confirm, toastSuccess } from './feedback'
 import { back, choose, openPage, replace, switchTab } from './navigation'
 
 /**
@@ -12,6 +12,8 @@ export function usePage() {
   const whileHere = <Act extends (...values: never[]) => unknown>(act: Act) =>
     ((...values) => (isOnTop() ? act(...values) : Promise.resolve())) as Act
   const onceHere = useOnceOnTop()
+  /** In milliseconds, by default as long as a success shows */
+  const later = (step: () => void, delay = 2000) => void setTimeout(onceHere(step), delay)
 
   return {
     openPage: whileHere(openPage),
@@ -24,7 +26,10 @@ export function usePage() {
     askText: whileHere(askText),
     askChoice: whileHere(askChoice),
     toastSuccess: onceHere(toastSuccess),
-    closeWithSuccess: onceHere(closeWithSuccess),
-    later: onceHere(laterOnThisPage)
+    closeWithSuccess: onceHere((text?: string) => {
+      toastSuccess(text)
+      later(closePages)
+    }),
+    later
   }
 }

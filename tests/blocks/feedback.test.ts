@@ -1,16 +1,17 @@
-import { expect, test, vi } from 'vitest'
-import { shownToast, toast, closeWithSuccess } from '@/core/feedback'
+import { expect, test } from 'vitest'
+import { shownToast, toast, toastSuccess } from '@/core/feedback'
+import { definePages, startOver, topPage } from '@/platform/pages'
 
 test('a form that was sent cannot be sent again while another toast shows', () => {
-  closeWithSuccess()
+  const page = { render: () => null }
+  definePages({
+    routes: { form: { load: () => Promise.resolve({ default: page }) } },
+    tabs: [],
+    loading: page,
+    broken: page
+  })
+  startOver('/form')
+  toastSuccess()
   toast('网络不给力，请检测网络设置！')
-  expect(shownToast.value).toMatchObject({ text: '网络不给力，请检测网络设置！', blocking: true })
-})
-
-test('nor once the toast would have gone, while its page is yet to close', () => {
-  vi.useFakeTimers()
-  closeWithSuccess('添加成功')
-  vi.advanceTimersByTime(1900)
-  expect(shownToast.value?.blocking).toBe(true)
-  vi.useRealTimers()
+  expect(shownToast.value).toMatchObject({ text: '网络不给力，请检测网络设置！', blocked: topPage.value })
 })

@@ -1,6 +1,6 @@
 import { createApp, h, nextTick, type Component } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { defineDialogs } from '@/core/feedback'
+import { defineDialogs, shownToast } from '@/core/feedback'
 import { usePage } from '@/core/page'
 import { keepUpToDate } from '@/core/upToDate'
 import { lastSave } from '@/core/waiting'
@@ -58,6 +58,46 @@ test('a form that was sent while an alert was read closes once the user is back 
   closePages()
   await nextTick()
   expect(topPage.value?.path).toBe('home')
+})
+
+/** In milliseconds */
+const almost = 1900
+const tapping = () => shownToast.value?.blocked !== topPage.value
+
+test('after a success the form closes by itself, also where an alert is read meanwhile, unless the user was quicker', async () => {
+  let actions: ReturnType<typeof usePage> | undefined
+  show({ form: { setup: () => ((actions = usePage()), () => null) }, alert: empty })
+  const send = async () => {
+    actions = undefined
+    openPage('/form')
+    const { closeWithSuccess } = await vi.waitUntil(() => actions)
+    vi.useFakeTimers({ toFake: ['setTimeout'] })
+    closeWithSuccess('添加成功')
+  }
+  const passes = async (time: number) => {
+    vi.advanceTimersByTime(time)
+    await nextTick()
+    return topPage.value?.path
+  }
+
+  await send()
+  expect([await passes(almost), tapping()]).toEqual(['form', false])
+  expect(await passes(100)).toBe('home')
+
+  vi.useRealTimers()
+  await send()
+  openPage('/alert')
+  expect([await passes(almost), tapping()]).toEqual(['alert', true])
+  expect(await passes(100)).toBe('alert')
+  closePages()
+  expect(await passes(0)).toBe('home')
+
+  vi.useRealTimers()
+  openPage('/alert')
+  await send()
+  closePages()
+  expect(await passes(2000)).toBe('alert')
+  vi.useRealTimers()
 })
 
 test('a page that throws can be tried again and left', async () => {

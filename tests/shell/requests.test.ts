@@ -1,7 +1,7 @@
 import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import Toast from '@/components/Toast.vue'
-import { defineDialogs, shownToast, closeWithSuccess } from '@/core/feedback'
+import { defineDialogs, shownToast, toastSuccess } from '@/core/feedback'
 import { getResult, myRequest } from '@/core/requests'
 import { isShowModal, signInPage, token } from '@/core/session'
 import { shownMask } from '@/core/waiting'
@@ -95,20 +95,6 @@ test('the mask lasts until the last answer, and until then nobody goes back', as
   expect(topPage.value?.path).toBe('list')
 })
 
-test('after a success the app goes back by itself, unless the user was quicker', () => {
-  openPage('/form')
-  closeWithSuccess()
-  vi.advanceTimersByTime(2000)
-  expect(topPage.value?.path).toBe('list')
-
-  const list = openPage('/form')
-  openPage('/form')
-  closeWithSuccess()
-  pressBack()
-  vi.advanceTimersByTime(2000)
-  expect(topPage.value).toBe(list)
-})
-
 test('only the page that was sent is out of reach while the toast shows', async () => {
   createApp(Toast).mount(document.body)
   const blocking = async () => {
@@ -116,7 +102,7 @@ test('only the page that was sent is out of reach while the toast shows', async 
     return document.querySelector('.toast.blocking') !== null
   }
   openPage('/form')
-  closeWithSuccess()
+  toastSuccess()
   expect(await blocking()).toBe(true)
   pressBack()
   expect(await blocking()).toBe(false)
