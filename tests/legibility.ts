@@ -4,9 +4,21 @@ import { createRequire } from 'node:module'
 
 declare const axe: { run(context: ElementContext, options: RunOptions): Promise<AxeResults> }
 
+/** What axe can't tell colours through, as a page that waits for its window to be drawn before it slides in */
+const clearSight = `
+  .page { transition: none !important }
+  .leaflet-tile { mix-blend-mode: normal !important }
+  ::before, ::after { background: none !important }`
+
 /** Before the app is opened. */
-export const bringAxe = (page: Page) =>
-  page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
+export async function bringAxe(page: Page) {
+  await page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
+  await page.addInitScript((styles) => {
+    const sheet = new CSSStyleSheet()
+    sheet.replaceSync(styles)
+    document.adoptedStyleSheets.push(sheet)
+  }, clearSight)
+}
 
 /** As phones do it for whoever has set larger texts. */
 export const enlargeText = (page: Page) => page.addStyleTag({ content: 'body { -webkit-text-size-adjust: 130% !important }' })
