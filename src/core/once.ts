@@ -2,9 +2,9 @@ import { computed } from 'vue'
 import { quietly } from './feedback'
 import type { Path, PathWith, Received, Takes } from './operations'
 import type { PageData, PageRequest } from './paging'
-import { exchange, type FailedReply, type RequestOptions } from './requests'
-import { createSending, done, shownBy, userHere, type Doubt, type Found, type Good, type SendingOptions } from './sending'
-import { personalStoredRef, userId } from './session'
+import { exchange, type FailedReply, type Good, type RequestOptions } from './requests'
+import { createSending, done, shownBy, userHere, type Doubt, type Found, type SendingOptions } from './sending'
+import { personalStoredRef } from './session'
 
 type Answer<Found> = { error?: false; data?: Found } | FailedReply
 
@@ -69,7 +69,6 @@ async function sendOnce<P extends Path, State>(
 ): Promise<Good<P> | false | undefined> {
   const look = options.find && options
   const user = userHere(options)
-  const sender = userId.value
   const id = await markOf(`${path} ${JSON.stringify(data)}`)
   const isRemembered = ({ until }: Doubt) => Math.abs(Date.now() - until) < remembered
   const doubt = computed({
@@ -87,10 +86,10 @@ async function sendOnce<P extends Path, State>(
   }
 
   let isOver = false
-  async function post() {
+  async function post(as: RequestOptions) {
     const isRetry = tried.has(id)
     tried.add(id)
-    const reply = (await exchange(method, path, data, { sender })) as Good<P> | FailedReply
+    const reply = await exchange(method, path, data, as)
     if (!reply.error || reply.lost || reply.reported) return reply
     const now = await look?.find({ quiet: true })
     if (now && !now.error && now.data !== undefined) {

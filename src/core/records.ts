@@ -3,9 +3,9 @@ import { sleep } from '@/platform/sleep'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { toast } from './feedback'
 import { getDistance, pointOf } from './points'
-import { exchange, myRequest, postResult, type RequestOptions } from './requests'
-import { createSending, done, shownBy, userHere, type Doubt, type Found, type Good, type SendingOptions } from './sending'
-import { userId, userName } from './session'
+import { exchange, myRequest, postResult, type Good, type RequestOptions } from './requests'
+import { createSending, done, shownBy, userHere, type Doubt, type Found, type SendingOptions } from './sending'
+import { userName } from './session'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
   ? Row
@@ -189,7 +189,6 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   options: MakingOptions<Takes<P>, Row> = {}
 ): Promise<Good<P> | undefined> {
   if (isStored(request)) return changeRecord(path, request)
-  const sender = userId.value
   const user = userHere(options)
 
   async function find(sent: RecordDoubt): Promise<Found<Good<P>>> {
@@ -233,7 +232,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   if (!held) return undefined
   list.known = undefined
   const submission = { id: crypto.randomUUID(), request: keptOf(request), question, ...held }
-  const reply = await send(submission, () => exchange('POST', path, request, { sender }) as Promise<Good<P>>)
+  const reply = await send(submission, (options) => exchange('POST', path, request, options))
   if (import.meta.env.MODE === 'development' && reply && held.before) {
     void checkList(path, list.path, findRecord(list, submission, options.says ?? says))
   }

@@ -29,7 +29,11 @@ export interface FailedReply {
   late?: boolean
 }
 
-export type ReplyEnvelope<Data, Beside = unknown> = (GoodReply<Data> & Received<Beside>) | FailedReply
+export type ReplyEnvelope<Data> = GoodReply<Data> | FailedReply
+
+/** What the operation answers when it went well */
+export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
+export type Reply<P extends Path> = Good<P> | FailedReply
 
 export const platform = storedRef<number>('Platform')
 export const clientId = storedRef<string>('clientid')
@@ -108,8 +112,8 @@ export function envelopeOf(reply: HttpReply, sentToken: string | undefined): Rep
 export interface RequestOptions {
   /** Milliseconds to wait for the answer */
   timeout?: number
-  /** For polling: while no answer comes, the same is asked anew beside it, after so many milliseconds where that is urgent. */
-  repeated?: boolean | number
+  /** For polling: while no answer comes, the same is asked anew beside it. */
+  repeated?: boolean
   /** Lets the user wait for the answer in sight. */
   masked?: boolean | 'saving'
   /** The user isn't told of a failure. */
@@ -124,24 +128,24 @@ export interface RequestOptions {
 const untilAskedAnew = 10_000
 
 /** What was asked in a dead spot may hang long after it. What is asked later doesn't, so the first outcome counts. */
-async function askAnew(ask: () => Promise<HttpOutcome>, patience = untilAskedAnew): Promise<HttpOutcome> {
+async function askAnew(ask: () => Promise<HttpOutcome>): Promise<HttpOutcome> {
   const asked: Promise<HttpOutcome | undefined>[] = []
   for (;;) {
     asked.push(ask())
-    const outcome = await Promise.race([...asked, sleep(patience)])
+    const outcome = await Promise.race([...asked, sleep(untilAskedAnew)])
     if (outcome) return outcome
   }
 }
 
 const typeOf = (path: string) => (path.startsWith('api/open/data/snow/') ? 'dataApi' : 'base')
 
-/** Like `myRequest`, without its types: for callers that see to it themselves that nothing is done twice. */
-export async function exchange(
+/** Like `myRequest`, for callers that see to it themselves that nothing is done twice. */
+export async function exchange<P extends Path>(
   method: 'GET' | 'POST',
-  path: string,
-  data: object | string = {},
+  path: P,
+  data?: Takes<P>,
   { signal, repeated = false, timeout = timeouts.request, sender = userId.value }: RequestOptions = {}
-): Promise<ReplyEnvelope<unknown>> {
+): Promise<Reply<P>> {
   if (sender !== userId.value) return nobodys
   // Whoever signs in does so beside the session that there may be: a wrong password doesn't end it.
   const sentToken = path.includes('/public/') ? undefined : (token.value ?? '')
@@ -163,18 +167,16 @@ export async function exchange(
     },
     query: method === 'GET' && typeof data === 'object' ? data : undefined,
     // Text is sent as it is, such as a bare id.
-    body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data),
+    body: method === 'GET' ? undefined : typeof data === 'string' ? data : JSON.stringify(data ?? {}),
     timeout,
     signal
   }
-  const outcome = await (repeated
-    ? askAnew(() => sendRequest(request), repeated === true ? undefined : repeated)
-    : sendRequest(request))
+  const outcome = await (repeated ? askAnew(() => sendRequest(request)) : sendRequest(request))
   if ('failure' in outcome) {
     const { failure } = outcome
     return { error: true, msg: transportTexts[failure], reported: signal?.aborted, lost: true, late: failure === 'timeout' }
   }
-  return envelopeOf(outcome.reply, sentToken)
+  return envelopeOf(outcome.reply, sentToken) as Reply<P>
 }
 
 interface Save {
@@ -192,11 +194,11 @@ const saves = new Map<string, Save>()
  * One after the other: what a phone has held through a dead spot would else undo what was saved later. Whoever saves the
  * same again joins the first while that may be answered, and needn't wait for it afterwards.
  */
-function saveInTurn(path: string, data: unknown, send: () => Promise<ReplyEnvelope<unknown>>) {
+function saveInTurn<P extends Path>(path: P, data: unknown, send: () => Promise<Reply<P>>): Promise<Reply<P>> {
   const what = `${userId.value} ${path} ${JSON.stringify(data)}`
   const kind = path.slice(0, path.lastIndexOf('/'))
   const last = saves.get(kind)
-  if (last?.what === what && last.reply) return last.reply
+  if (last?.what === what && last.reply) return last.reply as Promise<Reply<P>>
   const reply = last && last.what !== what ? last.isOver.then(send) : send()
   const settled = reply.then((outcome) => {
     save.reply = undefined
@@ -214,37 +216,30 @@ export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>
   path: P,
   data?: Takes<P>,
   { masked: covers = false, ...options }: RequestOptions = {}
-): Promise<ReplyEnvelope<Answers<P>, Beside<P>>> {
+): Promise<Reply<P>> {
   const saving = covers === 'saving'
   const sender = userId.value
   const send = () => exchange(method, path, data, { sender, ...options })
-  const reply = (saving ? saveInTurn(path, data, send) : send()) as Promise<ReplyEnvelope<Answers<P>, Beside<P>>>
+  const reply = saving ? saveInTurn(path, data, send) : send()
   return covers ? ((await masked(reply, { saving })) ?? nobodys) : reply
 }
 
 /** Tells the user of a failure, unless they have left the page on which they asked. */
-async function told<Data, Beside>(reply: Promise<ReplyEnvelope<Data, Beside>>, quiet = false) {
+async function told<P extends Path>(reply: Promise<Reply<P>>, quiet = false) {
   const tell = toastOnThisPage()
   const envelope = await reply
   if (envelope.error && !quiet && !envelope.reported) tell(envelope.msg)
   return envelope
 }
 
-async function answerOf<Data, Beside>(
-  reply: Promise<ReplyEnvelope<Data, Beside>>,
-  quiet?: boolean
-): Promise<(GoodReply<Data> & Received<Beside>) | undefined> {
-  const envelope = await told(reply, quiet)
-  return envelope.error ? undefined : envelope
-}
-
-function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
+async function resultOf<M extends 'GET' | 'POST', P extends PathWith<M>>(
   method: M,
   path: P,
   data: Takes<P> | undefined,
   options: RequestOptions = {}
-) {
-  return answerOf(myRequest(method, path, data, options), options.quiet)
+): Promise<Good<P> | undefined> {
+  const envelope = await told<P>(myRequest(method, path, data, options), options.quiet)
+  return envelope.error ? undefined : envelope
 }
 
 /** What follows the path. A question that needs nothing needs no more than the path. */
@@ -257,7 +252,7 @@ export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options
 
 /** The same for callers that need to know more of a failure, as whether it was that of the connection. */
 export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
-  told(myRequest('GET', path, query, options), options?.quiet)
+  told<P>(myRequest('GET', path, query, options), options?.quiet)
 
 /** The same for what is sent to be saved, and can be sent again without harm. */
 export const postResult = <P extends PathWith<'POST'>>(path: P, data: Takes<P>, options?: RequestOptions) =>

@@ -4,14 +4,12 @@ import { topPage } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import { timeouts } from './environment'
 import { confirm, toast, type Question } from './feedback'
-import type { Answers, Beside, Path, Received } from './operations'
-import { transportTexts, type FailedReply, type GoodReply } from './requests'
+import type { Path } from './operations'
+import { transportTexts, type FailedReply, type Good, type Reply, type RequestOptions } from './requests'
 import { isLogin, userId } from './session'
 import { masked, unanswered } from './waiting'
 
-/** What the back end answers, or shows later of something whose answer got lost */
-export type Good<P extends Path> = GoodReply<Answers<P>> & Received<Beside<P>>
-
+/** What the answer would have been, of something that the back end shows later */
 export const done = <P extends Path>(found?: object) => ({ code: 0, data: found }) as Good<P>
 
 /**
@@ -40,8 +38,6 @@ const betweenLooks = 3000
 export interface User {
   /** In milliseconds: what has no answer by then is looked for. As long again it may still arrive. */
   patience?: number
-  /** Where help is needed, it may rather arrive twice than late. */
-  urgent?: boolean
   ask: (question: Question) => Promise<boolean | undefined>
   tell: (text: string) => void
   /** Answers nothing where they have gone on. */
@@ -72,7 +68,6 @@ export function userHere({ user }: SendingOptions): User {
   }
 }
 
-type Reply<P extends Path> = Good<P> | FailedReply
 type Outcome<P extends Path> = Reply<P> | 'untold' | undefined
 
 const noAnswer: FailedReply = { error: true, msg: transportTexts.timeout, lost: true, late: true }
@@ -90,7 +85,7 @@ export function createSending<P extends Path, D extends Doubt>(
   find: (sent: D) => Promise<Found<Good<P>>>,
   user: User
 ) {
-  const { patience = timeouts.request, urgent = false } = user
+  const { patience = timeouts.request } = user
   const sender = userId.value
   const isSender = () => isLogin() && userId.value === sender
 
@@ -103,14 +98,13 @@ export function createSending<P extends Path, D extends Doubt>(
     while (isSender()) {
       const began = performance.now()
       const found = await find(sent)
-      if (found && isSilent && !urgent) {
+      if (found === 'missing') {
+        const now = performance.now()
         // What a phone has held through a dead spot it sends within as long again.
-        const silence = performance.now() - start
-        end = Math.max(end, performance.now() + Math.min(silence, longestHold))
-      }
+        if (isSilent) end = Math.max(end, now + Math.min(now - start, longestHold))
+        if (began >= end) return failure
+      } else if (found || !failure.late) return found
       isSilent = !found
-      if (found === 'missing' && began >= end) return failure
-      if (found !== 'missing' && (found || !failure.late)) return found
       const next = began + betweenLooks
       // One that hung has taken its pause.
       await sleep((began < end ? Math.min(next, end) : next) - performance.now())
@@ -158,10 +152,13 @@ export function createSending<P extends Path, D extends Doubt>(
   }
 
   /** Answers nothing where it isn't known to be done, and the user has been told why. */
-  async function send(what: Omit<D, 'until'>, post: () => Promise<Reply<P>>): Promise<Good<P> | undefined> {
+  async function send(
+    what: Omit<D, 'until'>,
+    post: (options: RequestOptions) => Promise<Reply<P>>
+  ): Promise<Good<P> | undefined> {
     const sent = { ...what, until: Date.now() + 2 * patience } as D
     doubt.value = sent
-    const outcome = await follow(sent, () => findOut(sent, post()))
+    const outcome = await follow(sent, () => findOut(sent, post({ sender })))
     if (!outcome) return undefined
     if (outcome === 'untold') return void user.tell('没有收到回复，可能已经送达，重发可能会重复')
     doubt.value = undefined

@@ -127,9 +127,8 @@ test('a video that was refused is sent again, without being uploaded again, and 
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText('文件损坏')
   await dialog.getByRole('button', { name: '重新发送' }).click()
-  await expect(dialog).toContainText('系统繁忙')
+  await expect(dialog).toContainText('正在自动重发（系统繁忙）')
   backend.behave(save, {})
-  await dialog.getByRole('button', { name: '重新发送' }).click()
   await expect(page.getByText('上传成功！')).toBeVisible()
   expect(uploads).toBe(2)
   const place = { latitude: 30.148, longitude: 118.17 }
@@ -146,29 +145,6 @@ test('a video that was refused is sent again, without being uploaded again, and 
   expect(backend.sent(save)).toHaveLength(2)
 })
 
-test('after 15 s without an answer there is a word, and to send a video again alerts nobody twice', async ({
-  page,
-  signIn
-}) => {
-  await page.clock.install()
-  await signIn('guard')
-  await openReport(page)
-  let answer = () => {}
-  const answered = new Promise<void>((resolve) => (answer = resolve))
-  await page.route(`**/${save}`, (route) => answered.then(() => route.continue()))
-  const request = page.waitForRequest(`**/${save}`)
-  await reportVideo(page)
-  await request
-  await page.clock.runFor(15_000)
-  const dialog = page.getByRole('dialog')
-  await expect(dialog).toContainText('还没有收到回复')
-  await dialog.getByRole('button', { name: '重新发送' }).click()
-  await expect(dialog).toContainText('正在上传视频')
-  answer()
-  await expect(page.getByText('上传成功！')).toBeVisible()
-  expect(backend.sent(save)).toHaveLength(1)
-})
-
 test('a video that got lost is not taken for one of another kind of emergency', async ({ page, signIn }) => {
   await signIn('guard')
   await openReport(page)
@@ -176,7 +152,7 @@ test('a video that got lost is not taken for one of another kind of emergency', 
   await page.route(lost, (route) => route.abort())
   await reportVideo(page)
   const dialog = page.getByRole('dialog')
-  await expect(dialog).toContainText('视频可能没有发出')
+  await expect(dialog).toContainText('正在自动重发', { timeout: 10_000 })
   await dialog.getByRole('button', { name: '取消' }).click()
   await page.unroute(lost)
   await openReport(page, '消防救援')

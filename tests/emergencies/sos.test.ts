@@ -3,8 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { getWhereabouts, onMap } from '@/core/location'
 import { getDistance, type MapPoint } from '@/core/points'
 import { token, userId, userPhoneNumber } from '@/core/session'
+import { storedRef } from '@/platform/storage'
 import { placeOfEmergency } from '@/shared/emergencies/report'
-import { callForHelp, lookAround, sosNews, sosSentAt, sosStateOf } from '@/shared/emergencies/sos'
+import { callForHelp, sosHeard, sosNews, sosStateOf } from '@/shared/emergencies/sos'
+import { lookAround } from '@/shared/emergencies/untilHeard'
 
 interface Request {
   url: string
@@ -52,88 +54,104 @@ beforeEach(() => {
   token.value = `session of ${userId.value}`
 })
 
+/** As whoever holds the button: what is there is read before the call goes out. */
+async function press(type = { id: '1' }) {
+  lookAround()
+  await vi.advanceTimersByTimeAsync(100)
+  callForHelp(type)
+}
+
+/** When a call went out, in seconds since the first press */
+async function timesOf(seconds: number, answer: (request: Request) => unknown) {
+  const start = performance.now()
+  const times: number[] = []
+  phone.send.mockImplementation((request) => {
+    if (request.method === 'POST') times.push(Math.floor((performance.now() - start) / 1000))
+    return answer(request)
+  })
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
+  return times
+}
+
+const listOf = (events: readonly object[] = []) => reply({ code: 0, data: { content: [...events] } })
+const busy = reply({ error: true, code: 1, msg: '系统繁忙' })
+const hang = ({ timeout }: Request) => later(timeout).then(() => ({ failure: 'timeout' }))
+
+test.for<[string, (request: Request) => unknown, (request: Request) => unknown, number[]]>([
+  ['is refused', () => busy, () => lost, [0, 1, 2, 3]],
+  ['breaks off, and is not in the list', () => lost, () => listOf(), [0, 3, 6]],
+  ['breaks off, and nobody can read the list', () => lost, () => reply({ error: true }), [0, 8, 21, 39, 62]],
+  ['hangs, and is not in the list', hang, () => listOf(), [0, 9, 30]],
+  ['hangs like all the rest', hang, hang, [0, 14, 33]]
+])('a call that %s goes out anew', async ([, toCalls, toLooks, times]) => {
+  const seconds = times.at(-1)! + 0.9
+  expect(await timesOf(seconds, (request) => (request.method === 'POST' ? toCalls : toLooks)(request))).toEqual(times)
+})
+
 test('after a lost answer the call counts as out once the list holds what it did not before, whatever the clocks say', async () => {
   const events = [own('1'), others('2')]
-  answerWith(events, () => lost)
-  lookAround()
-  // The page is opened in a dead spot.
-  phone.send.mockReturnValue(lost)
-  lookAround()
-  answerWith(events, () => lost)
-  void callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(100)
-  events.unshift(others('3'))
+  answerWith(events, () => {
+    events.unshift(others('3'))
+    return lost
+  })
+  await press()
   await vi.advanceTimersByTimeAsync(5000)
   expect(calls()).toBe(2)
   events.unshift(own('4'))
-  // To press again is the same call.
-  void callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls()).toBe(2)
   expect(sosStateOf('1')).toBe('ready')
+  // The next one isn't taken for it.
+  answerWith(events, () => lost)
+  await press()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(sosStateOf('1')).not.toBe('ready')
+})
+
+test('whoever presses again sends the call anew, unless that has just been done', async () => {
+  const unreadable = () => reply({ error: true })
+  expect(await timesOf(66, ({ method }) => (method === 'POST' ? lost : unreadable()))).toHaveLength(5)
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(200)
+  expect(calls()).toBe(5)
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(calls()).toBe(6)
 })
 
 test('nobody is told that a call is not out while it may be', async () => {
-  phone.send.mockReturnValue(lost)
-  void callForHelp({ id: '1' })
+  await press()
   await vi.advanceTimersByTimeAsync(5100)
   expect(sosNews.value[0]?.title).toBe('求救可能没有发出')
-  expect(calls()).toBe(1)
-  answerWith([], () => reply({ error: true, code: 1, msg: '应急事件类型不存在' }))
-  await vi.advanceTimersByTimeAsync(1100)
-  expect(sosNews.value).toMatchObject([{ title: '求救还没有发出', text: '正在自动重发（应急事件类型不存在）' }])
+  answerWith([], () => busy)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(sosNews.value).toMatchObject([{ title: '求救还没有发出', text: '正在自动重发（系统繁忙）' }])
 })
 
-test('one request that hangs, be it the call or the look whether that has arrived, holds up help for less than 10 s', async () => {
-  for (const hanging of ['POST', 'GET']) {
-    let hangs = true
-    phone.send.mockReset().mockImplementation(({ method, timeout }) => {
-      if (method !== hanging || !hangs) return hangs ? lost : reply({ code: 0, data: { content: [] } })
-      hangs = false
-      return new Promise((resolve) => setTimeout(resolve, timeout, { failure: 'timeout' }))
-    })
-    void callForHelp({ id: '1' })
-    await vi.advanceTimersByTimeAsync(9500)
-    expect(sosStateOf('1')).toBe('ready')
-    expect(calls()).toBe(2)
-  }
-})
-
-test.for([
-  ['all requests', 7000, 13_500],
-  ['calls alone', 0, 30_000]
-] as const)('where %s take long, one call is one call, and is known to be out soon', async ([, toLook, known]) => {
-  const events: object[] = []
-  phone.send.mockImplementation(async ({ method }) => {
-    await later(method === 'POST' ? 7000 : toLook)
-    if (method === 'POST') events.unshift(own(`${known}`))
-    const answer = reply({ code: 0, data: { content: [...events] } })
-    if (method === 'POST') await later(6000)
-    return answer
-  })
-  void callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(known)
+test('what is answered late of one call says nothing of the next', async () => {
+  answerWith([], () => later(20_000).then(() => reply({ code: 0 })))
+  await press()
+  await vi.advanceTimersByTimeAsync(5000)
+  answerWith([], () => reply({ code: 0 }))
+  await vi.advanceTimersByTimeAsync(5000)
   expect(sosStateOf('1')).toBe('ready')
-  expect(events).toHaveLength(1)
-})
-
-test('where answers take 6 s and one gets lost, a look that began before the call tells that it is out', async () => {
-  const events = [own('1')]
-  phone.send.mockImplementation(async ({ method }) => {
-    await later(3000)
-    if (method === 'POST') events.unshift(own('2'))
-    const answer = method === 'POST' ? lost : reply({ code: 0, data: { content: [...events] } })
-    await later(3000)
-    return answer
-  })
-  lookAround()
-  await vi.advanceTimersByTimeAsync(2000)
-  lookAround()
-  await vi.advanceTimersByTimeAsync(2000)
-  void callForHelp({ id: '1' })
+  answerWith([], () => lost)
+  await press()
   await vi.advanceTimersByTimeAsync(20_000)
-  expect(sosStateOf('1')).toBe('ready')
-  expect(events).toHaveLength(2)
+  expect(sosStateOf('1')).not.toBe('ready')
+})
+
+test('a call that was open when the app was brought up to date goes on, unless that is long ago', async () => {
+  answerWith([], () => reply({ code: 0 }))
+  const known = { 1: Date.now(), 2: Date.now() - 3_600_000 }
+  const open = Object.entries(known).map(([id, until]) => [id, { type: { id }, before: [], doubt: { id: 'x', until } }])
+  token.value = undefined
+  storedRef('callsForHelp').value = { [userId.value!]: Object.fromEntries(open) as unknown }
+  await nextTick()
+  token.value = 'another'
+  await vi.advanceTimersByTimeAsync(6000)
+  expect([sosStateOf('1'), sosStateOf('2')]).toEqual(['ready', 'lost'])
+  expect(calls()).toBe(1)
 })
 
 test.for([
@@ -150,58 +168,20 @@ test.for([
   expect(getDistance((await place) as MapPoint, onMap(told))).toBeLessThan(1)
 })
 
-test('a second call alerts everybody once, though nobody could read the list since the first', async () => {
-  phone.send.mockImplementation(({ method }) => (method === 'POST' ? reply({ code: 0 }) : lost))
-  void callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(sosStateOf('1')).toBe('ready')
-  phone.send.mockClear()
-  const events = [own('1')]
-  answerWith(events, () => {
-    events.unshift(own('2'))
-    return lost
-  })
-  void callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(calls()).toBe(1)
-  expect(sosStateOf('1')).toBe('ready')
-})
-
-test('what a phone still sends of a call that is out by then is not taken for the next one', async () => {
-  const events: object[] = []
-  let isHeld = true
-  phone.send.mockImplementation(({ method, timeout }) => {
-    if (method === 'POST') setTimeout(() => events.unshift(own(crypto.randomUUID())), isHeld ? 40_000 : 0)
-    if (method !== 'POST' || !isHeld) return reply({ code: 0, data: { content: [...events] } })
-    isHeld = false
-    return later(timeout).then(() => ({ failure: 'timeout' }))
-  })
-  void callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(20_000)
-  expect(sosStateOf('1')).toBe('ready')
-  lookAround()
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect(events).toHaveLength(2)
-  answerWith(events, () => lost)
-  void callForHelp({ id: '1' })
-  await vi.advanceTimersByTimeAsync(10_000)
-  expect(sosStateOf('1')).toBe('unsure')
-})
-
 test('each kind of emergency is a call of its own, be it given up, refused or out', async () => {
   const kinds = () =>
     phone.send.mock.calls.flatMap(([{ body }]) =>
       body ? [(JSON.parse(body) as { scenicSpotSecurityTypeId: string }).scenicSpotSecurityTypeId] : []
     )
   answerWith([], () => reply({ error: true, code: 1, msg: '系统繁忙' }))
-  void callForHelp({ id: '2', name: '消防救援' })
+  callForHelp({ id: '2', name: '消防救援' })
   await vi.advanceTimersByTimeAsync(100)
   answerWith([], () => reply({ code: 0 }))
-  void callForHelp({ id: '3', name: '反恐防暴' })
+  callForHelp({ id: '3', name: '反恐防暴' })
   await vi.advanceTimersByTimeAsync(100)
   expect(kinds()).toEqual(['2', '3'])
   expect(sosNews.value).toMatchObject([{ type: { name: '消防救援' }, text: '正在自动重发（系统繁忙）' }])
-  expect([sosSentAt.value[2], sosSentAt.value[3]]).toEqual([undefined, expect.any(String)])
+  expect([sosHeard.value[2], sosHeard.value[3]]).toEqual([undefined, expect.any(String)])
   // What was refused goes out by itself.
   await vi.advanceTimersByTimeAsync(1000)
   expect(sosNews.value).toEqual([])
@@ -210,7 +190,7 @@ test('each kind of emergency is a call of its own, be it given up, refused or ou
 test('after a quarter of an hour, be the phone asleep meanwhile, nobody is alerted before the user has said so', async () => {
   phone.send.mockReturnValue(lost)
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  void callForHelp({ id: '1' })
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(14 * 60_000)
   expect(sosNews.value[0]?.text).toBe('网络不给力，正在自动重发')
   vi.setSystemTime(Date.now() + 3_600_000)
@@ -219,7 +199,7 @@ test('after a quarter of an hour, be the phone asleep meanwhile, nobody is alert
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls()).toBe(0)
   expect(sosNews.value[0]?.text).toBe('如仍需要，请重新发送')
-  void callForHelp({ id: '1' })
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(calls()).toBe(1)
 })
@@ -227,7 +207,7 @@ test('after a quarter of an hour, be the phone asleep meanwhile, nobody is alert
 test('a call that the end of the session has stopped goes out once its user, and nobody else, is signed in again', async () => {
   const caller = userId.value!
   phone.send.mockReturnValue(reply({ error: true, code: 401, msg: '登录过期，请重新登录' }))
-  void callForHelp({ id: '1' })
+  callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(100)
   expect(token.value).toBeUndefined()
   expect(sosNews.value[0]?.text).toBe('请登录后继续求救')

@@ -1,16 +1,14 @@
 import { shallowRef } from 'vue'
-import type { RecordDoubt } from '@/core/records'
 import { personalStoredRef, userId } from '@/core/session'
 import { deleteFile, readFile, writeFile } from '@/platform/files'
+import type { Course } from '@/shared/emergencies/untilHeard'
 
 type Kind = 'VIDEO' | 'VOICE'
 
 /** How far a report has got that isn't known to be out */
-interface Unsent {
+interface Unsent extends Course {
   /** Where its file lies. What has been uploaded needn't be so again. */
   url?: string
-  /** It was sent, and nobody knows whether it has arrived. */
-  doubt?: RecordDoubt
 }
 
 const nameOf = (eventType: Kind, typeId: string) => `report.${eventType}.${typeId}`

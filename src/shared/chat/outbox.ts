@@ -5,9 +5,9 @@ import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/kep
 import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
-import { myRequest, type FailedReply, type ReplyEnvelope } from '@/core/requests'
-import { createSending, done, nobody, shownBy, type Doubt, type Found, type Good } from '@/core/sending'
-import { personalStoredRef, token, userId } from '@/core/session'
+import { myRequest, type FailedReply, type Good, type Reply } from '@/core/requests'
+import { createSending, done, nobody, shownBy, type Doubt, type Found } from '@/core/sending'
+import { personalStoredRef, token } from '@/core/session'
 import { useOnline } from '@/platform/network'
 import { inForeground } from '@/platform/pages'
 import { inOneWindow } from '@/platform/storage'
@@ -106,12 +106,11 @@ async function readSince({ chat, after }: Unsent): Promise<{ error?: false; sinc
 }
 
 /** Answers nothing where another window of the browser has sent it meanwhile. */
-async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefined> {
+async function deliver(id: string): Promise<Reply<typeof sendMessage> | undefined> {
   const message = findUnsent(id)
   if (!message) return undefined
   const { chat, messageType: type, writtenAt } = message
   const content = type === 'TEXT' ? message.content : sentAddress(message.content)!
-  const sender = userId.value
   const doubt = computed({ get: () => findUnsent(id)?.doubt, set: (doubt) => change(id, { doubt }) })
   let failure = broken
 
@@ -144,8 +143,8 @@ async function deliver(id: string): Promise<ReplyEnvelope<ChatMessage> | undefin
     if (reply.error) return reply
     change(id, { after: reply.since.at(-1)?.id ?? '' })
   }
-  const sent = await sending.send({ id }, async () => {
-    const reply = await myRequest('POST', sendMessage, { content, type, ...chat }, { sender })
+  const sent = await sending.send({ id }, async (options) => {
+    const reply = await myRequest('POST', sendMessage, { content, type, ...chat }, options)
     if (reply.error) failure = reply
     return reply
   })

@@ -1,7 +1,7 @@
 import type { Path, Takes } from '@/core/operations'
 import { exchange, type RequestOptions } from '@/core/requests'
-import { createSending, done, userHere, type Doubt, type Good } from '@/core/sending'
-import { personalStoredRef, userId } from '@/core/session'
+import { createSending, done, userHere, type Doubt } from '@/core/sending'
+import { personalStoredRef } from '@/core/session'
 
 interface Turns<P extends Path, State> {
   path: P
@@ -62,10 +62,8 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
 
   /** Answers whether it was carried out. Where nobody knows, the user has been told. */
   async function send(turn: Turn): Promise<boolean> {
-    const sender = userId.value
-    const post = () => exchange('POST', path, turn, { sender }) as Promise<Good<P>>
     isSending = true
-    const reply = await sending().send({ id: crypto.randomUUID(), turn }, post)
+    const reply = await sending().send({ id: crypto.randomUUID(), turn }, (options) => exchange('POST', path, turn, options))
     isSending = false
     return reply !== undefined
   }

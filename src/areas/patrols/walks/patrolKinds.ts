@@ -7,8 +7,8 @@ import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
 import { askWhile } from '@/core/polling'
 import { says } from '@/core/records'
 import { exchange, getReply, type RequestOptions } from '@/core/requests'
-import { createSending, done, nobody, shownBy, type Doubt, type Good } from '@/core/sending'
-import { isLogin, userId } from '@/core/session'
+import { createSending, done, nobody, shownBy, type Doubt } from '@/core/sending'
+import { isLogin } from '@/core/session'
 import { useSingleRun } from '@/core/singleRun'
 import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
@@ -94,7 +94,6 @@ function patrol(type: PatrolType, title: string, types: string) {
   /** Answers whether another may follow. Only one is ever in doubt: it has arrived where the log holds one more like it. */
   async function send(point: UnsentPoint, inspectionLogId: string): Promise<boolean> {
     const { key, files, latitude, longitude, remark, inspectionTypeId, typeIds } = point
-    const sender = userId.value
     const isLike = (other: Place) =>
       pointsOf([other]).some((place) => getDistance(point, place) < 1) && says(other, { remark }) !== false
     const doubt = computed({ get: () => findPoint(key)?.doubt, set: (doubt) => changePoint(key, { doubt }) })
@@ -106,13 +105,13 @@ function patrol(type: PatrolType, title: string, types: string) {
       return like.length > before ? done<typeof savePoint>(like.at(-1)) : 'missing'
     }
 
-    async function post() {
+    async function post(options: RequestOptions) {
       const address = typeIds && (await geocode(point))
       const image = files.flatMap((file) => sentAddress(file) ?? []).join()
       const found: FoundPoint = { inspectionLogId, latitude, longitude, address, remark, inspectionTypeId, typeIds, image }
-      const reply = await exchange('POST', savePoint, found, { sender })
+      const reply = await exchange('POST', savePoint, found, options)
       if (reply.error && !reply.lost) changePoint(key, { refusal: reply.msg })
-      return reply as Good<typeof savePoint>
+      return reply
     }
 
     const sending = createSending<typeof savePoint, PointDoubt>(doubt, find, nobody)

@@ -1,0 +1,137 @@
+import type { Ref } from 'vue'
+import type { Received, Takes } from '@/core/operations'
+import { firstPage } from '@/core/paging'
+import { findRecord, keysOf } from '@/core/records'
+import { exchange } from '@/core/requests'
+import { isLogin, userId } from '@/core/session'
+import { sleep } from '@/platform/sleep'
+import type { SecurityEvent } from './events'
+import { isOwnReport, placeOfEmergency, reportPath, reports } from './report'
+
+/** How far a report has got that isn't known to have arrived. It outlives the app. */
+export interface Course {
+  /** When the user pressed last, by the clock: others stand still while the phone sleeps. 0 once nobody wants it. */
+  pressedAt?: number
+  /** The reports that were there before */
+  before?: readonly string[]
+  /** It was sent, and nobody knows yet whether it has arrived. */
+  doubt?: boolean | { until: number }
+  /** Why it wasn't taken the last time */
+  refusal?: string
+  /** Its user has waited long enough to be told. */
+  isLate?: boolean
+}
+
+/** What a press changes, be it the first or another */
+export const pressed = (): Course => ({ pressedAt: Date.now(), refusal: undefined, isLate: false })
+
+export const reasonOf = ({ refusal }: Course) => (refusal ? `正在自动重发（${refusal}）` : '网络不给力，正在自动重发')
+
+/** What others see of it, as far as that is known */
+export type Heard = Received<Partial<SecurityEvent>>
+
+/** In milliseconds. So long it goes out by itself: later the user may be safe, or elsewhere, and is asked. */
+const wantedFor = 15 * 60_000
+const hope = 5000
+/** So long a try may still arrive while it has no answer, and after its connection broke. */
+const longestAnswer = 9000
+const longestWay = 3000
+/** So long the first look may hold up the next try. */
+const firstLook = 5000
+const longestLook = 60_000
+const pause = 1000
+/** What a phone couldn't send in a dead spot it sends all at once. */
+const mostUnderWay = 2
+const beat = 100
+
+let seen: Promise<readonly string[] | undefined> = Promise.resolve(undefined)
+
+/** Reads what is there before the user reports something. What is new after that may be it. */
+export function lookAround() {
+  seen = reports.read(firstPage).then(keysOf)
+}
+
+/**
+ * Reports an emergency at once, and then anew until an answer or the list shows that it has arrived, its course has ended or
+ * nobody wants it any more. What is there to avoid doubles holds up the next try for some seconds, each time for longer, and
+ * never for good.
+ */
+export async function reportUntilHeard(
+  report: Takes<typeof reportPath>,
+  kind: string | undefined,
+  course: Ref<Course | undefined>,
+  settle: (event: Heard) => void
+) {
+  const sender = userId.value
+  const isOpen = () => userId.value === sender && course.value !== undefined
+  const note = (change: Course) => void (isOpen() && (course.value = { ...course.value, ...change }))
+  const hear = (event: Heard) => void (isOpen() && settle(event))
+
+  let sentAt = performance.now()
+  let underWay = 0
+  /** How many tries there were since anything was heard of the back end */
+  let unheard = 0
+  /** Whoever looks from then on sees whether the last try has arrived. */
+  let lookFrom = 0
+  /** By then the next one goes out, whatever could be seen. */
+  let dueAt = 0
+  let isLooking = false
+
+  function allow(time: number) {
+    lookFrom = performance.now() + time
+    dueAt = lookFrom + Math.min(unheard * firstLook, longestLook)
+  }
+
+  async function send({ doubt, refusal }: Course) {
+    const began = (sentAt = performance.now())
+    unheard += 1
+    allow(longestAnswer)
+    // What is refused again and again is on its way for moments only.
+    if (!refusal) note({ doubt: true })
+    const place = await placeOfEmergency()
+    if (!isOpen()) return
+    underWay += 1
+    const reply = await exchange('POST', reportPath, { ...report, ...place }, { sender })
+    underWay -= 1
+    if (!reply.error) return hear(place)
+    note(reply.lost ? { doubt: true, refusal: undefined } : { doubt, refusal: reply.msg })
+    if (began !== sentAt || reply.late) return
+    if (reply.lost) return allow(longestWay)
+    unheard = 0
+    dueAt = performance.now() + pause
+  }
+
+  async function look({ before }: Course) {
+    const began = performance.now()
+    isLooking = true
+    const sent = { request: undefined, question: firstPage, before }
+    const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, report.eventType, kind)
+    const found = await findRecord(reports, sent, isIt, { repeated: true })
+    if (typeof found === 'object') return hear(found)
+    if (found === 'missing' && began >= lookFrom) {
+      note({ doubt: false })
+      dueAt = 0
+      unheard = 0
+    }
+    await sleep(pause)
+    isLooking = false
+  }
+
+  if (course.value?.doubt) {
+    unheard = 1
+    allow(0)
+  } else void seen.then((before) => note({ before }))
+  while (isLogin() && isOpen()) {
+    const { pressedAt = 0, doubt, isLate } = course.value!
+    const [sincePress, sinceTry] = [Math.abs(Date.now() - pressedAt), performance.now() - sentAt]
+    const isWanted = sincePress < wantedFor
+    if (!isWanted && pressedAt) note({ pressedAt: 0 })
+    if (!isWanted && !doubt) return
+    if (sincePress > hope && !isLate) note({ isLate: true })
+    const isDue = performance.now() >= dueAt && underWay < mostUnderWay
+    const isPressed = sincePress < sinceTry && sinceTry > longestAnswer
+    if (isWanted && (isDue || isPressed)) void send(course.value!)
+    else if (doubt && performance.now() >= lookFrom && !isLooking) void look(course.value!)
+    await sleep(beat)
+  }
+}
