@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { messageBadge, setNewMsg } from '@/core/badges'
+import { readDate } from '@/core/dates'
 import { shownToast } from '@/core/feedback'
 import { findClockInState, findDuty, recallPunch, savePunch } from '@/shared/punches/punch'
 import { isClockIn, token } from '@/core/session'
@@ -81,4 +82,20 @@ test('whoever has gone on and presses again hears that they have clocked in, and
   expect(shownToast.value?.text).toContain('上班打卡成功')
   expect(isClockIn.value).toBe(true)
   expect(waiting).toHaveLength(1)
+})
+
+test.each([
+  ['right before midnight shows on the next day', '23:59:50', '2027-03-02 00:00:30', true],
+  ['in the afternoon doesn’t the next morning', '16:31:00', '2027-03-02 08:00:00', false]
+])('a clock-out without an answer %s', async (_, time, found, isSaved) => {
+  vi.setSystemTime(readDate(`2027-03-01 ${time}`))
+  const saved = savePunch({ clockInType: 'OUT', schedulingId: '' }, new Date())
+  // By then the app looks for it.
+  await vi.advanceTimersByTimeAsync(30_000)
+  vi.setSystemTime(readDate(found))
+  await waiting[1]!({ clockInType: 'IN' })
+  expect(await saved).toBe(isSaved)
+  void findClockInState()
+  await waiting.at(-1)!({ clockInType: 'IN' })
+  expect(shownToast.value?.text).not.toContain('下班打卡成功')
 })

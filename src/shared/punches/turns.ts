@@ -1,3 +1,4 @@
+import { dayText } from '@/core/dates'
 import type { Path, Takes } from '@/core/operations'
 import { exchange, type RequestOptions } from '@/core/requests'
 import { createSending, done, userHere, type Doubt } from '@/core/sending'
@@ -17,14 +18,19 @@ interface TurnDoubt<Turn> extends Doubt {
   turn: Turn
 }
 
+/** In milliseconds */
+const firstMinutes = 4 * 60_000
+
 /**
  * What people do in turns, as clocking in and out: what became of a turn without an answer is seen by the state, whoever
  * asks for it. Only in the first minutes do they want to hear of it. Later they want to make the next one.
  */
 export function createTurns<P extends Path, State>(name: string, { path, ask, isAfter, tell }: Turns<P, State>) {
-  type Turn = Takes<P>
+  type Turn = Takes<P> & { day: string }
   const doubt = personalStoredRef<TurnDoubt<Turn> | undefined>(name, undefined)
-  const isRecent = ({ until }: Doubt) => Math.abs(Date.now() - until) < 4 * 60_000
+  /** The next day begins anew by itself, and tells nothing of a turn but in its first minutes. */
+  const isOfToday = ({ day }: Turn) => day >= dayText(new Date(Date.now() - firstMinutes))
+  const isRecent = ({ until, turn }: TurnDoubt<Turn>) => Math.abs(Date.now() - until) < firstMinutes && isOfToday(turn)
   let isSending = false
 
   const sending = () =>
@@ -32,7 +38,8 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
       doubt,
       async ({ turn }) => {
         const state = await ask({ quiet: true })
-        return state && (isAfter(state, turn) ? done<P>() : 'missing')
+        if (!state || !isAfter(state, turn)) return state && 'missing'
+        return isOfToday(turn) ? done<P>() : 'untold'
       },
       userHere({})
     )
