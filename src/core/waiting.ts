@@ -16,7 +16,7 @@ const isGood = (reply: unknown) => typeof reply === 'object' && !(reply as Parti
 /** In milliseconds since the user pressed: whoever has waited so long can go on. */
 const longWait = 10_000
 /** The same: so long nobody waits. */
-export const longestWait = 25_000
+const longestWait = 25_000
 /** Masks that lie no further apart are one wait. */
 const breath = 500
 

@@ -28,7 +28,7 @@ export function providePage(page: StackedPage, element: PageLife['element']) {
   provide(pageKey, { page, element, shown: computed(() => topPage.value === page && inForeground.value) })
 }
 
-function usePage(): PageLife {
+function usePageLife(): PageLife {
   const life = inject(pageKey)
   if (!life) throw new Error('Only a page and its components take part in the life of a page')
   return life
@@ -36,12 +36,12 @@ function usePage(): PageLife {
 
 /** The values the page was opened with, as text. A page's setup is its load, Vue's onUnmounted its unload. */
 export function usePageQuery(): PageQuery {
-  return usePage().page.query
+  return usePageLife().page.query
 }
 
 /** A text that the page finds again when the app begins anew on it. */
 export function usePageNote(name: string) {
-  const { page } = usePage()
+  const { page } = usePageLife()
   return computed({
     get: () => page.notes[name],
     set: (text = '') => (page.notes = { ...page.notes, [name]: text })
@@ -49,7 +49,7 @@ export function usePageNote(name: string) {
 }
 
 /** Tells the page from every other that was opened since the app began. */
-export const usePageId = () => usePage().page.id
+export const usePageId = () => usePageLife().page.id
 
 /** Outside of a page it is true as long as the app is in the foreground. */
 export function usePageShown(): Readonly<Ref<boolean>> {
@@ -64,36 +64,36 @@ export function usePageCovered(): Readonly<Ref<boolean>> {
 
 /** Where things go that lie over the whole page, its bars included. */
 export function usePageElement(): PageLife['element'] {
-  return usePage().element
+  return usePageLife().element
 }
 
 /** Runs when the page appears: first opened, uncovered, or back from the background. */
 export function onPageShow(handler: () => void) {
-  const { shown } = usePage()
+  const { shown } = usePageLife()
   onMounted(() => shown.value && handler())
   watch(shown, (now) => now && handler())
 }
 
 export function onPageHide(handler: () => void) {
-  watch(usePage().shown, (now) => now || handler())
+  watch(usePageLife().shown, (now) => now || handler())
 }
 
 /** The handler answers true when it has dealt with the press and the page is to stay. */
 export function onBackPress(handler: () => boolean) {
-  const { backHandlers } = usePage().page
+  const { backHandlers } = usePageLife().page
   backHandlers.add(handler)
   onScopeDispose(() => backHandlers.delete(handler))
 }
 
 /** For pages opened to choose something: hands the choice to the opener and closes the page. */
 export function usePageFinish<Result>(): (result: Result) => void {
-  const { page } = usePage()
+  const { page } = usePageLife()
   return useOnceOnTop()((result: Result) => finishPage(page, result))
 }
 
 /** For what stands in place of a page that is broken: tries it again. */
 export function usePageRetry(): () => void {
-  const { page } = usePage()
+  const { page } = usePageLife()
   return () => {
     page.broken = false
     page.retries += 1
@@ -102,7 +102,7 @@ export function usePageRetry(): () => void {
 
 /** Answers whether the user is still on the page, be the app itself out of sight. */
 export function usePageOnTop(): () => boolean {
-  const { page } = usePage()
+  const { page } = usePageLife()
   return () => topPage.value === page
 }
 
@@ -119,11 +119,11 @@ export function useOnceOnTop() {
 
 /** The address of the page that going back leads to. */
 export function usePathBelow(): string | undefined {
-  const { page } = usePage()
+  const { page } = usePageLife()
   return stack[stack.indexOf(page) - 1]?.path
 }
 
 /** Whether the page is one of the tabs, below which there is nothing to go back to. */
 export function usePageIsTab(): boolean {
-  return usePage().page.isTab
+  return usePageLife().page.isTab
 }

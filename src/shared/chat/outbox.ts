@@ -40,7 +40,7 @@ const longestAnswer = 10_000
 const patience = 15_000
 const longestPause = 5000
 /** What was written longer ago says something else by now. The user decides whether it is still to go. */
-const longestWait = 12 * 3_600_000
+const longestAge = 12 * 3_600_000
 /** After so many faults of the back end over a message it lets the others pass, and is tried later. */
 const mostFaults = 2
 const longestPauseAfterFaults = 300_000
@@ -83,7 +83,7 @@ function remove({ id, content }: Unsent) {
 
 const faultsOf = (id: string) => faults.get(id) ?? 0
 const isFaulty = ({ id }: Unsent) => faultsOf(id) >= mostFaults
-const isTooOld = ({ writtenAt }: Unsent) => Date.now() > writtenAt + longestWait
+const isTooOld = ({ writtenAt }: Unsent) => Date.now() > writtenAt + longestAge
 
 /** What stands for an answer of a shape that nobody expects, and for one that may still come */
 const broken: FailedReply = { error: true, msg: '', lost: true }
