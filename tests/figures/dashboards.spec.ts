@@ -163,6 +163,19 @@ test('each trend of important visitors has a period of its own', async ({ page, 
   expect(backend.sent('api/app/statistics/bi/vipApi/getVipSaleAndCheckAnalysis')).toHaveLength(1)
 })
 
+test('a value between gaps is drawn, though no line leads to it', async ({ page, signIn }) => {
+  const reply = { code: 0, data: { dateList: ['01-01', '01-02', '01-03'], count: [null, 30, null] } }
+  await page.route('**/vipApi/getVipReservation5Day*', (route) => route.fulfill({ json: reply }))
+  await signIn('manager')
+  await open(page, `${work}BI/importantVisitorAnalyse/importantVisitorAnalyse`)
+  await shown(page).getByRole('tab', { name: '趋势分析' }).click()
+  const isGreen = (canvas: HTMLCanvasElement) => {
+    const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height)
+    return data.some((red, index) => index % 4 === 0 && red < 50 && data[index + 1]! > 150)
+  }
+  await expect.poll(() => card(page, '未来五天预约要客').locator('canvas').evaluate(isGreen)).toBe(true)
+})
+
 test('another period begins with the first provinces again, but shows all cities to who wanted them', async ({
   page,
   signIn
