@@ -3,7 +3,7 @@ import { quietly } from './feedback'
 import type { Path, PathWith, Received, Takes } from './operations'
 import type { PageData, PageRequest } from './paging'
 import { exchange, type FailedReply, type Good, type RequestOptions } from './requests'
-import { createSending, done, shownBy, userHere, type Doubt, type Found, type SendingOptions } from './sending'
+import { createSending, done, shownBy, userHere, type Doubt, type Found } from './sending'
 import { personalStoredRef } from './session'
 
 type Answer<Found> = { error?: false; data?: Found } | FailedReply
@@ -49,7 +49,7 @@ export async function readAll<State>(questions: readonly Promise<Answer<State>>[
   return { data }
 }
 
-type OnceOptions<State> = SendingOptions & (Look<State> | { find?: never })
+type OnceOptions<State> = Look<State> | { find?: never }
 
 /** By marks of what was sent: that may hold a password or a complaint. */
 const doubts = personalStoredRef<readonly Doubt[]>('unsure', [])
@@ -68,7 +68,7 @@ async function sendOnce<P extends Path, State>(
   options: OnceOptions<State> = {}
 ): Promise<Good<P> | false | undefined> {
   const look = options.find && options
-  const user = userHere(options)
+  const user = userHere()
   const id = await markOf(`${path} ${JSON.stringify(data)}`)
   const isRemembered = ({ until }: Doubt) => Math.abs(Date.now() - until) < remembered
   const doubt = computed({

@@ -4,7 +4,7 @@ import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './oper
 import { toast } from './feedback'
 import { getDistance, pointOf } from './points'
 import { exchange, myRequest, postResult, type Good, type RequestOptions } from './requests'
-import { createSending, done, shownBy, userHere, type Doubt, type Found, type SendingOptions } from './sending'
+import { createSending, done, shownBy, userHere, type Doubt, type Found } from './sending'
 import { userName } from './session'
 
 type RowIn<Answer> = Answer extends readonly (infer Row)[]
@@ -117,7 +117,7 @@ export interface RecordDoubt extends Doubt {
   before?: readonly string[]
 }
 
-export interface MakingOptions<Request, Row> extends SendingOptions {
+export interface MakingOptions<Request, Row> {
   /**
    * Whether a record of the list is what was sent, where the fields of the two have different names. May answer the record as
    * the lost reply would have held it, or nothing where it can't be read now.
@@ -189,7 +189,7 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   options: MakingOptions<Takes<P>, Row> = {}
 ): Promise<Good<P> | undefined> {
   if (isStored(request)) return changeRecord(path, request)
-  const user = userHere(options)
+  const user = userHere()
 
   async function find(sent: RecordDoubt): Promise<Found<Good<P>>> {
     const found = await findRecord<Takes<P>, Row>(list, sent, options.says ?? says)

@@ -44,11 +44,6 @@ export interface User {
   wait: <Result>(work: Promise<Result>, saving?: boolean) => Promise<Result | undefined>
 }
 
-export interface SendingOptions {
-  /** For a dialog that says by itself how far it is, and why it can't go on */
-  user?: User
-}
-
 /** For what leaves the phone by itself */
 export const nobody: User = {
   ask: () => Promise.resolve(undefined),
@@ -57,8 +52,7 @@ export const nobody: User = {
 }
 
 /** Whoever has pressed, as long as they are on the page on which they did. */
-export function userHere({ user }: SendingOptions): User {
-  if (user) return user
+export function userHere(): User {
   const page = topPage.value
   const isHere = () => topPage.value === page
   return {

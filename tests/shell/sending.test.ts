@@ -5,7 +5,6 @@ import { postOnce } from '@/core/once'
 import type { Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
 import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
-import { nobody } from '@/core/sending'
 import { token, userId } from '@/core/session'
 import { shownMask } from '@/core/waiting'
 
@@ -144,15 +143,6 @@ test.each([
   expect(records).toHaveLength(2)
 })
 
-test('a record that came late is not taken for the next one, which says the same and got lost', async () => {
-  arriveAfter(15_000)
-  fates = { [save]: ['answered', 'cut'] }
-  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
-  const options = { user: { ...nobody, patience: 10_000 } }
-  expect(await outcomeOf(makeRecord(save, report, reports, ref(), options))).toBeTruthy()
-  expect(await outcomeOf(makeRecord(save, report, reports, ref(), options))).toBeUndefined()
-})
-
 test('what a browser breaks off when it leaves the page may arrive as long as anything else', async () => {
   const answer = globalThis.fetch
   const doubt = ref<RecordDoubt>()
@@ -173,6 +163,14 @@ test('nobody waits for more than 25 s, and what they have sent ends by itself', 
   await vi.advanceTimersByTimeAsync(2000)
   expect(shownMask.value).toBeUndefined()
   expect(await outcomeOf(made)).toBeTruthy()
+})
+
+test('a record that came late is not taken for the next one, which says the same and got lost', async () => {
+  arriveAfter(35_000)
+  fates = { [save]: ['answered', 'cut'] }
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  expect(await outcomeOf(makeRecord(save, report, reports, ref()))).toBeTruthy()
+  expect(await outcomeOf(makeRecord(save, report, reports, ref()))).toBeUndefined()
 })
 
 test.each([

@@ -41,7 +41,7 @@ export function createTurns<P extends Path, State>(name: string, { path, ask, is
         if (!state || !isAfter(state, turn)) return state && 'missing'
         return isOfToday(turn) ? done<P>() : 'untold'
       },
-      userHere({})
+      userHere()
     )
 
   /** It was carried out, which is told once. */
