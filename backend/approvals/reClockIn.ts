@@ -1,5 +1,5 @@
 import type { AttendanceDayStatus } from '../../src/areas/duty/clockIn/api'
-import { dayIn, dayText, getDayList } from '../../src/core/dates.ts'
+import { daysIn, dayText } from '../../src/core/dates.ts'
 import type { CalendarDay } from '../../src/shared/duty/dayMarks'
 import { approvalKind, earlier, firstApprovers, statusOf, type Application, type Course } from './approvals.ts'
 import { handlers, Refusal } from '../handlers.ts'
@@ -89,7 +89,7 @@ const marks: Record<AttendanceDayStatus, CalendarDay['status'] | undefined> = {
 
 export const reClockInOperations = handlers({
   'api/app/work/repairCheckApi/getMonthData'({ data: { month }, user, now }) {
-    return getDayList(`${month}-01`, dayIn(month, `${month}-31`)).flatMap((day) => {
+    return daysIn(month).flatMap((day) => {
       const attendance = attendanceOn(user, day, now)
       const status = attendance && marks[attendance.status]
       return status ? { day, status, statusComment: attendance.info } : []

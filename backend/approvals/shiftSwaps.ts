@@ -1,11 +1,11 @@
-import { dayText, getDayList } from '../../src/core/dates.ts'
+import { daysIn } from '../../src/core/dates.ts'
 import type { CalendarDay } from '../../src/shared/duty/dayMarks'
 import { approvalKind, earlier, firstApprovers, statusOf, takesPart, type Application, type Course } from './approvals.ts'
 import { handlers, Refusal } from '../handlers.ts'
 import { isOnLeave } from './leave.ts'
 import { inDays } from '../moments.ts'
 import { people, personNamed, personOf, userRefOf, type Person } from '../people/people.ts'
-import { worksOn } from '../duty/clockIn.ts'
+import { schedulings, shiftsOn } from '../duty/clockIn.ts'
 import { records } from '../records.ts'
 
 interface ShiftSwap extends Application {
@@ -99,20 +99,21 @@ export function swapPartnerOn(userId: string, day: string): Person | undefined {
   return swap && personOf(swap.toUserId === userId ? swap.steps[0]!.userId : swap.toUserId)
 }
 
-/** What the person does on each day of a month, YYYY-MM. */
+/** What the person does on each day of a month, YYYY-MM, as far as it is planned. */
 export function monthOf(person: Person, yearMonth: string): CalendarDay[] {
-  const [year, month] = yearMonth.split('-').map(Number)
-  const swapped = shiftSwaps
-    .filter((swap) => statusOf(swap) === 'APPROVE' && [swap.steps[0]!.userId, swap.toUserId].includes(person.id))
-    .flatMap(({ changeDayList, returnDayList }) => [...changeDayList, ...returnDayList])
-  return getDayList(`${yearMonth}-01`, dayText(new Date(year!, month!, 0))).map((day) => {
-    if (isOnLeave(person.id, day)) return { day, status: 'LEAVE', statusComment: '请' }
-    if (swapped.includes(day)) return { day, status: 'CHANGE', statusComment: '调' }
-    return worksOn(person, day) ? { day, status: 'WORK', statusComment: '班' } : { day, status: 'REST', statusComment: '休' }
-  })
+  const planned = new Set(schedulings.map(({ day }) => day))
+  return daysIn(yearMonth)
+    .filter((day) => planned.has(day))
+    .map((day) => {
+      if (isOnLeave(person.id, day)) return { day, status: 'LEAVE', statusComment: '请' }
+      if (swapPartnerOn(person.id, day)) return { day, status: 'CHANGE', statusComment: '调' }
+      return shiftsOn(person.id, day).length
+        ? { day, status: 'WORK', statusComment: '班' }
+        : { day, status: 'REST', statusComment: '休' }
+    })
 }
 
-const daysIn = (text: string) => (text ? text.split(',') : [])
+const listOf = (text: string) => (text ? text.split(',') : [])
 
 export const swapOperations = handlers({
   'api/app/work/changeApi/getChangeDays': () => null,
@@ -123,7 +124,7 @@ export const swapOperations = handlers({
   'api/app/work/changeApi/getStartUserList': ({ user }) => firstApprovers(user).map(userRefOf),
   'api/app/work/changeApi/getInfo'({ data: { toUserId, changeDayList, returnDayList }, user }) {
     if (!changeDayList || (toUserId === user.id && !returnDayList)) return ''
-    return describe(user, personOf(toUserId), daysIn(changeDayList), daysIn(returnDayList))
+    return describe(user, personOf(toUserId), listOf(changeDayList), listOf(returnDayList))
   },
   'api/app/work/changeApi/save'({ data: { approver, ...asked }, user, now }) {
     if (!asked.changeDayList.length) throw new Refusal('请选择调班日期')

@@ -1,5 +1,5 @@
 import type { AttendanceDayStatus } from '../../src/areas/duty/clockIn/api'
-import { dayText, getDayList, readDate, timeText, weekdayText } from '../../src/core/dates.ts'
+import { daysIn, dayText, readDate, timeText, weekdayText } from '../../src/core/dates.ts'
 import { isWithin } from '../../src/core/points.ts'
 import type { ClockInLog, ClockInType, ClockInVerdict, ClockRecord } from '../../src/shared/punches/punch'
 import { chance } from '../chance.ts'
@@ -120,11 +120,12 @@ export const punches = records(() => {
     .filter((punch) => untilNow(punch) && !(punch.clockInType === 'IN' && forgotten.includes(punch.schedulingId)))
 })
 
-export const worksOn = (user: Person, on: string) => schedulings.some(({ userId, day }) => userId === user.id && day === on)
+export const shiftsOn = (userId: string, day: string) =>
+  schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)
 
 /** Gives somebody other shifts than before, or a day off. Whoever has clocked in already works on. */
 export function reschedule(userId: string, day: string, shifts: Shift[]) {
-  const former = schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)
+  const former = shiftsOn(userId, day)
   if (punches.some(({ schedulingId }) => former.some(({ id }) => id === schedulingId))) return
   for (const scheduling of former) schedulings.splice(schedulings.indexOf(scheduling), 1)
   schedulings.push(...shifts.map((shift, index) => ({ id: `${userId}-${day}-${index}`, userId, day, shift })))
@@ -133,7 +134,7 @@ export function reschedule(userId: string, day: string, shifts: Shift[]) {
 /** Lets a day count as worked from start to end, as far as it has passed. */
 export function makeGood(userId: string, day: string, now: Date) {
   const isLater = (punch: Punch, time: string) => punch.userId === userId && `${punch.day} ${punch.time}` > `${day} ${time}`
-  for (const { id, shift } of schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)) {
+  for (const { id, shift } of shiftsOn(userId, day)) {
     for (const [clockInType, start] of [
       ['IN', shift.start],
       ['OUT', shift.end]
@@ -213,9 +214,12 @@ const dayStatuses: Record<ClockInVerdict, AttendanceDayStatus> = {
   ABSENTEEISM: 'ABSENTEEISM'
 }
 
+/** Whether somebody came late, or left early: also who misses half the shift did. */
+export const isAmiss = (type: ClockInType) => (punch: Punch) => punch.clockInType === type && punch.verdict !== 'SUCCESS'
+
 const worstFirst: ClockInVerdict[] = ['ABSENTEEISM', 'BELATE', 'EARLYOUT', 'SUCCESS']
 
-const punchesFor = (shift: Scheduling) => punches.filter(({ schedulingId }) => schedulingId === shift.id)
+export const punchesFor = (shift: Scheduling) => punches.filter(({ schedulingId }) => schedulingId === shift.id)
 
 /** Whether somebody has forgotten a punch of shifts that are over, or wasn't there. */
 export const lackPunches = (shifts: Scheduling[], now: Date) =>
@@ -224,7 +228,7 @@ export const lackPunches = (shifts: Scheduling[], now: Date) =>
 /** What the day counts as for the user, by the worst of its punches; nothing while that is open. */
 export function attendanceOn(user: Person, day: string, now: Date) {
   if (isOnLeave(user.id, day)) return { date: day, status: 'LEAVE' as const, info: '请假' }
-  const shifts = schedulings.filter((scheduling) => scheduling.userId === user.id && scheduling.day === day)
+  const shifts = shiftsOn(user.id, day)
   if (lackPunches(shifts, now)) return { date: day, status: 'ABSENTEEISM' as const, info: '缺卡' }
   const made = shifts.flatMap(punchesFor)
   const verdict = worstFirst.find((worst) => made.some((punch) => punch.verdict === worst))
@@ -255,8 +259,7 @@ export const attendance = handlers({
     return { clockInType: 'OUT', schedulingId: start.schedulingId, showTitle: scheduling && titleOf(scheduling) }
   },
   'api/app/work/clockInApi/schedulingUserList': ({ user, now }) =>
-    schedulings
-      .filter(({ userId, day }) => userId === user.id && day === dayText(now))
+    shiftsOn(user.id, dayText(now))
       .filter(({ id }) => !punches.some(({ schedulingId }) => schedulingId === id))
       // The first is offered: in the evening that isn't the one of the morning.
       .sort((one, other) => Number(isOver(one, now)) - Number(isOver(other, now)))
@@ -275,13 +278,13 @@ export const attendance = handlers({
     return pageOf(days, data).content
   },
   'api/app/work/workAttendanceLog/getAttendanceLogByMonth'({ data, user, now }) {
-    const last = new Date(Number(data.month.slice(0, 4)), Number(data.month.slice(5)), 0)
-    const workAttendance = getDayList(`${data.month}-01`, dayText(last)).flatMap((day) => attendanceOn(user, day, now) ?? [])
-    const count = (counted: AttendanceDayStatus) => workAttendance.filter(({ status }) => status === counted).length
+    const days = daysIn(data.month)
+    const workAttendance = days.flatMap((day) => attendanceOn(user, day, now) ?? [])
+    const countAmiss = (type: ClockInType) => days.filter((day) => punchesOn(user, day).some(isAmiss(type))).length
     return {
-      absenteeismNum: count('ABSENTEEISM'),
-      beLate: count('BE_LATE'),
-      earlyOut: count('EARLY_OUT'),
+      absenteeismNum: workAttendance.filter(({ status }) => status === 'ABSENTEEISM').length,
+      beLate: countAmiss('IN'),
+      earlyOut: countAmiss('OUT'),
       workAttendance
     }
   },

@@ -4,7 +4,7 @@ import { dayText, getDayList } from '../../src/core/dates.ts'
 import { chance } from '../chance.ts'
 import { handlers } from '../handlers.ts'
 import { leaveOn } from '../approvals/leave.ts'
-import { attendanceOn } from '../duty/clockIn.ts'
+import { attendanceOn, isAmiss } from '../duty/clockIn.ts'
 import { getNow } from '../moments.ts'
 import { departments, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
@@ -16,7 +16,6 @@ import {
   countDays,
   daysOf,
   groupOf,
-  isAmiss,
   isManager,
   staffOf,
   workDayOf,
@@ -27,7 +26,7 @@ const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.
 
 /** How far a punch is off its shift, in words. */
 function durationOf({ shifts, punches }: WorkDay, type: 'BELATE' | 'EARLYOUT'): string | undefined {
-  const punch = punches.find((punch) => isAmiss(punch) && (punch.clockInType === 'IN') === (type === 'BELATE'))
+  const punch = punches.find(isAmiss(type === 'BELATE' ? 'IN' : 'OUT'))
   const shift = shifts.find(({ id }) => id === punch?.schedulingId)?.shift
   if (!punch || !shift) return undefined
   const minutes = Math.abs(minutesOf(punch.time) - minutesOf(punch.clockInType === 'IN' ? shift.start : shift.end))

@@ -5,7 +5,7 @@ import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
 import { monthOf } from '../approvals/shiftSwaps.ts'
 import { personOf, type Person } from '../people/people.ts'
-import { attendanceOn, punchDayOf, recordOf, type Punch } from '../duty/clockIn.ts'
+import { attendanceOn, punchDayOf, punchesFor, recordOf, shiftsOn, type Punch } from '../duty/clockIn.ts'
 import { recordOfSignIn, signIns } from '../duty/signIn.ts'
 import { belongs, countDays, daysOf, groupOf, staffOf, workDayOf, type WorkDay } from './workDays.ts'
 
@@ -33,15 +33,18 @@ const ranked = ({ id, name, avatar, postName }: Person, user: Person): RankedPer
   isMy: id === user.id
 })
 
-/** The shifts of the day, with the people on them. */
-function shiftsOn(deptId: string, day: string) {
-  const scheduled = groupOf(deptId, day, 'SCHEDULING')
-  const names = [...new Set(scheduled.flatMap(({ shifts }) => shifts.map(({ shift }) => shift.name)))]
-  return names.map((name) => ({
-    name,
-    shift: scheduled.flatMap(({ shifts }) => shifts).find(({ shift }) => shift.name === name)!.shift,
-    workDays: scheduled.filter(({ shifts }) => shifts.some(({ shift }) => shift.name === name))
-  }))
+/** The shifts of the day, with the people on them, and whether they have come to it. */
+function plansOn(deptId: string, day: string) {
+  const shifts = staffOf(deptId).flatMap(({ id }) => shiftsOn(id, day))
+  return [...new Set(shifts.map(({ shift }) => shift.name))].map((name) => {
+    const staffed = shifts.filter(({ shift }) => shift.name === name)
+    return {
+      planId: name,
+      planName: `${name}计划`,
+      shift: staffed[0]!.shift,
+      staff: staffed.map((scheduling) => ({ ...personOf(scheduling.userId), hasCome: punchesFor(scheduling).length > 0 }))
+    }
+  })
 }
 
 /** What went otherwise than planned stands in the calendar in place of the plan. */
@@ -51,10 +54,8 @@ const amiss: Partial<Record<AttendanceDayStatus, CalendarDay['status']>> = {
   EARLY_OUT: 'EARLYOUT'
 }
 
-const attends = ({ punches }: WorkDay) => punches.length > 0
-
 const clockInDays = (userId: string, month: string, now: Date) =>
-  daysOf(month, now).filter((day) => attends(workDayOf(personOf(userId), day)))
+  daysOf(month, now).filter((day) => belongs.CLOCKIN(workDayOf(personOf(userId), day)))
 
 export const clockInFigures = handlers({
   'api/app/statistics/clockInApi/clockInHomePage'({ data: { deptId, day }, user }) {
@@ -71,32 +72,32 @@ export const clockInFigures = handlers({
   },
   'api/app/statistics/clockInApi/clockInScheduling'({ data: { deptId, day }, user }) {
     allowClockIns(user)
-    return shiftsOn(deptId, day).map(({ name, shift, workDays }) => ({
-      planId: name,
-      planName: `${name}计划`,
+    return plansOn(deptId, day).map(({ planId, planName, shift, staff }) => ({
+      planId,
+      planName,
       list: [
         {
-          className: name,
+          className: shift.name,
           classDate: `${shift.start}-${shift.end}`,
-          classProportion: `${workDays.filter(attends).length}/${workDays.length}`
+          classProportion: `${staff.filter(({ hasCome }) => hasCome).length}/${staff.length}`
         }
       ]
     }))
   },
   'api/app/statistics/clockInApi/getGroupPlan'({ data: { deptId, day, planId }, user }) {
     allowClockIns(user)
-    return shiftsOn(deptId, day)
-      .filter(({ name }) => name === planId)
-      .map(({ name, workDays }) => ({
-        planId: name,
-        planName: `${name}计划`,
-        list: workDays.map((workDay) => ({
-          id: workDay.person.id,
-          avatar: workDay.person.avatar,
-          userName: workDay.person.name,
-          postName: workDay.person.postName,
-          clockInStatus: attends(workDay),
-          clockInStatusComment: attends(workDay) ? '已打卡' : '未打卡'
+    return plansOn(deptId, day)
+      .filter((plan) => plan.planId === planId)
+      .map(({ planName, staff }) => ({
+        planId,
+        planName,
+        list: staff.map(({ id, avatar, name, postName, hasCome }) => ({
+          id,
+          avatar,
+          userName: name,
+          postName,
+          clockInStatus: hasCome,
+          clockInStatusComment: hasCome ? '已打卡' : '未打卡'
         }))
       }))
   },
@@ -116,7 +117,7 @@ export const clockInFigures = handlers({
     allowClockIns(user)
     const workDays = workDaysOf(deptId, dateTime)
     return {
-      yesClockNum: workDays.filter(attends).length,
+      yesClockNum: workDays.filter(belongs.CLOCKIN).length,
       noClockNum: workDays.filter(belongs.WAITCLOCKIN).length,
       inClockNum: punchesOn(deptId, dateTime, 'IN').length,
       outClockNum: punchesOn(deptId, dateTime, 'OUT').length

@@ -6,11 +6,7 @@ import { allTasks } from '../patrols/patrolTasks.ts'
 import { personOf, units, type Person } from '../people/people.ts'
 import { pageOf } from '../records.ts'
 import { filterOf } from '../faults/ticketSearch.ts'
-import { countBy, curvesOf } from './repairs.ts'
-
-type Wanted = Partial<Record<string, string>>
-
-const isWithin = (day: string, { startTime = '', endTime = '' }: Wanted) => day >= startTime && (!endTime || day <= endTime)
+import { countBy, curvesOf, isWithin, type Wanted } from './repairs.ts'
 
 function wantedTasks(wanted: Wanted, user: Person): PatrolTask[] {
   allow(mayUse(user, 'XUNJIANTONGJI'))
@@ -96,6 +92,7 @@ export const inspectionFigures = handlers({
     }))
     return curvesOf(
       checks.filter(({ day }) => isWithin(day, data)),
+      data,
       { 巡检设备: () => true, 发现异常: ({ amiss }) => amiss }
     )
   },

@@ -1,5 +1,6 @@
 import type { Curves, Share } from '../../src/areas/figures/repairs/api'
 import { maintenanceTitles } from '../../src/shared/maintenance/maintenance.ts'
+import { getDayList } from '../../src/core/dates.ts'
 import { facilityOf, merchants, scenicSpots } from '../facilities/facilities.ts'
 import { mayUse } from '../home/functions.ts'
 import { allow, handlers } from '../handlers.ts'
@@ -42,15 +43,16 @@ const repairs = () =>
   })
 
 /** Whole texts of what the filters say: a period of its own, spots joined by commas. */
-type Wanted = Partial<Record<string, string>>
+export type Wanted = Partial<Record<string, string>>
 
-function wantedRepairs({ startTime = '', endTime = '', scenicSpotId = '' }: Wanted, user: Person): Repair[] {
+export const isWithin = (day: string, { startTime = '', endTime = '' }: Wanted) =>
+  day >= startTime && (!endTime || day <= endTime)
+
+function wantedRepairs(wanted: Wanted, user: Person): Repair[] {
   allow(mayUse(user, 'WEIBAOTONGJI'))
   return repairs().filter(
-    (repair) =>
-      repair.day >= startTime &&
-      (!endTime || repair.day <= endTime) &&
-      (!scenicSpotId || scenicSpotId.split(',').includes(repair.scenicSpotId))
+    ({ day, scenicSpotId }) =>
+      isWithin(day, wanted) && (!wanted.scenicSpotId || wanted.scenicSpotId.split(',').includes(scenicSpotId))
   )
 }
 
@@ -68,9 +70,13 @@ export function countBy<Row>(rows: Row[], nameOf: (row: Row) => string): Share[]
   return names.map((name) => ({ name, value: rows.filter((row) => nameOf(row) === name).length }))
 }
 
-/** A curve for each name over the last two weeks. */
-export function curvesOf<Row extends { day: string }>(rows: Row[], series: Record<string, (row: Row) => boolean>): Curves {
-  const days = lastDays(14)
+/** A curve for each name over the days that are wanted, or two weeks where it isn't said when they begin. */
+export function curvesOf<Row extends { day: string }>(
+  rows: Row[],
+  { startTime, endTime = inDays(0) }: Wanted,
+  series: Record<string, (row: Row) => boolean>
+): Curves {
+  const days = startTime ? getDayList(startTime, endTime) : lastDays(14, endTime)
   return {
     xAxisData: days.map((day) => day.slice(5)),
     seriesData: Object.entries(series).map(([name, belongs]) => ({
@@ -117,7 +123,7 @@ export const repairFigures = handlers({
     }))
   },
   'api/app/statistics/workOrder/orderAnalysis': ({ data, user }) =>
-    curvesOf(wantedRepairs(data, user), {
+    curvesOf(wantedRepairs(data, user), data, {
       维修工单: ({ underWarranty }) => !underWarranty,
       保修工单: ({ underWarranty }) => underWarranty
     }),
@@ -131,6 +137,6 @@ export const repairFigures = handlers({
   },
   'api/app/statistics/workOrder/merchantAnalysis'({ data, user }) {
     const series = Object.fromEntries(merchants.map(({ id, name }) => [name, ({ merchantId }: Repair) => merchantId === id]))
-    return { legendData: Object.keys(series), ...curvesOf(wantedRepairs(data, user), series) }
+    return { legendData: Object.keys(series), ...curvesOf(wantedRepairs(data, user), data, series) }
   }
 })

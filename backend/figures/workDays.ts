@@ -1,11 +1,11 @@
 import type { Punctuality, Situation } from '../../src/areas/figures/attendance/api'
-import { dayText, getDayList } from '../../src/core/dates.ts'
+import { daysIn, dayText } from '../../src/core/dates.ts'
 import { allow } from '../handlers.ts'
 import { mayUse } from '../home/functions.ts'
 import { leaveOn } from '../approvals/leave.ts'
 import { getNow } from '../moments.ts'
 import { people, type Person } from '../people/people.ts'
-import { lackPunches, punches, schedulings, type Punch, type Scheduling } from '../duty/clockIn.ts'
+import { isAmiss, lackPunches, punches, shiftsOn, type Punch, type Scheduling } from '../duty/clockIn.ts'
 import { swapPartnerOn } from '../approvals/shiftSwaps.ts'
 
 /** Everything there is to one person's day at work. */
@@ -19,15 +19,12 @@ export interface WorkDay {
 export const workDayOf = (person: Person, day: string): WorkDay => ({
   person,
   day,
-  shifts: schedulings.filter((scheduling) => scheduling.userId === person.id && scheduling.day === day),
+  shifts: shiftsOn(person.id, day),
   punches: punches.filter((punch) => punch.userId === person.id && punch.day === day)
 })
 
 export const staffOf = (deptId: string) => people.filter((person) => person.deptId === deptId)
 export const isManager = ({ id }: Person) => people.some(({ leaderId }) => leaderId === id)
-
-/** Also who misses half the shift comes late, or leaves early. */
-export const isAmiss = ({ verdict }: Punch) => verdict !== 'SUCCESS'
 
 export const belongs: Record<Situation | Punctuality, (workDay: WorkDay) => boolean> = {
   SCHEDULING: ({ shifts }) => shifts.length > 0,
@@ -38,8 +35,8 @@ export const belongs: Record<Situation | Punctuality, (workDay: WorkDay) => bool
   NOSCHEDULING: ({ shifts, punches }) => !shifts.length && punches.length > 0,
   NORMAL: ({ shifts, punches }) =>
     punches.length > 0 && punches.every(({ verdict }) => verdict === 'SUCCESS') && !lackPunches(shifts, getNow()),
-  BELATE: ({ punches }) => punches.some((punch) => isAmiss(punch) && punch.clockInType === 'IN'),
-  EARLYOUT: ({ punches }) => punches.some((punch) => isAmiss(punch) && punch.clockInType === 'OUT')
+  BELATE: ({ punches }) => punches.some(isAmiss('IN')),
+  EARLYOUT: ({ punches }) => punches.some(isAmiss('OUT'))
 }
 
 export const groupOf = (deptId: string, day: string, type: Situation | Punctuality) =>
@@ -51,10 +48,7 @@ export const groupOf = (deptId: string, day: string, type: Situation | Punctuali
 export const allowAttendance = (user: Person) => allow(mayUse(user, 'KAOQINTONGJI'))
 
 /** The days of a month, YYYY-MM, that have begun. */
-export function daysOf(month: string, now: Date): string[] {
-  const [year, monthOfYear] = month.split('-').map(Number)
-  return getDayList(`${month}-01`, dayText(new Date(year!, monthOfYear!, 0))).filter((day) => day <= dayText(now))
-}
+export const daysOf = (month: string, now: Date) => daysIn(month).filter((day) => day <= dayText(now))
 
 /** How many of the days a person was there, had off, was late, left early, forgot a punch or wasn't there at all. */
 export function countDays(person: Person, days: string[], now: Date) {

@@ -3,15 +3,12 @@ import { readDate, weekdayText } from '../../src/core/dates.ts'
 import { chance } from '../chance.ts'
 import { videoAt } from '../files.ts'
 import { allow, handlers } from '../handlers.ts'
-import { isOnLeave } from '../approvals/leave.ts'
+import { monthOf } from '../approvals/shiftSwaps.ts'
 import { hoursAgo, inDays, minuteText } from '../moments.ts'
 import { leads, personOf, type Person } from '../people/people.ts'
-import { schedulings } from '../duty/clockIn.ts'
+import { shiftsOn } from '../duty/clockIn.ts'
 import { metresPerStep, stepsBefore, workStepsOf } from '../duty/trail.ts'
 import { pageOf } from '../records.ts'
-
-const shiftsOn = (userId: string, day: string) =>
-  schedulings.filter((scheduling) => scheduling.userId === userId && scheduling.day === day)
 
 /** Who works under somebody can be looked up by them. */
 function personSeenBy(user: Person, userId: string): Person {
@@ -36,14 +33,7 @@ function stepsOn(user: Person, days: number): StepDay {
 export const personalCentreOperations = handlers({
   'api/app/user/myCenterApi/myScheduling'({ data: { yearMonth, userId }, user }) {
     const person = personSeenBy(user, userId)
-    const days = new Set(schedulings.filter(({ day }) => day.startsWith(yearMonth)).map(({ day }) => day))
-    return [...days].map((day) => {
-      const id = `${person.id}-${day}`
-      if (isOnLeave(person.id, day)) return { id, day, status: 'LEAVE', statusComment: '请假' }
-      return shiftsOn(person.id, day).length
-        ? { id, day, status: 'WORK', statusComment: '班' }
-        : { id, day, status: 'REST', statusComment: '休' }
-    })
+    return monthOf(person, yearMonth).map((planned) => ({ id: `${person.id}-${planned.day}`, ...planned }))
   },
   'api/app/user/myCenterApi/schedulingInfo'({ data: { id, day }, user }) {
     const person = personSeenBy(user, id.split('-')[0] ?? '')

@@ -64,3 +64,6 @@ export function getDayList(first: string, last: string): string[] {
   for (const end = readDate(last); day <= end; day.setDate(day.getDate() + 1)) days.push(dayText(day))
   return days
 }
+
+/** Every day of a month, YYYY-MM. */
+export const daysIn = (month: string) => getDayList(`${month}-01`, dayIn(month, `${month}-31`))

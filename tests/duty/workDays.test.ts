@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { lastShiftOf, punches } from '../../backend/duty/clockIn.ts'
+import { lastShiftOf, punches, shiftsOn } from '../../backend/duty/clockIn.ts'
 import { signIns } from '../../backend/duty/signIn.ts'
 import { inDays } from '../../backend/moments.ts'
 import { personNamed } from '../../backend/people/people.ts'
@@ -40,6 +40,36 @@ test('a day is the same in the calendars of whoever worked and in the figures of
     verdict: 'ABSENTEEISM'
   })
   expect(await told(day)).toEqual(Array(4).fill('旷工'))
+})
+
+test('a month has as many days late and early for whoever worked as for their manager', async () => {
+  const day = inDays(-1)
+  const month = day.slice(0, 7)
+  const punch = { ...punches[0]!, userId: guard.id, day, verdict: 'BELATE' } as const
+  punches.push({ ...punch, id: 'late', clockInType: 'IN' }, { ...punch, id: 'early', clockInType: 'OUT', verdict: 'EARLYOUT' })
+  const own = await backend.ask('王敏', 'api/app/work/workAttendanceLog/getAttendanceLogByMonth', { month })
+  const question = { userId: guard.id, yearMonth: month }
+  const seen = await backend.ask('李清', 'api/app/statistics/statisticsCommonApi/calendarMonthUserVo', question)
+  expect(own).toMatchObject({ beLate: seen.belateDay, earlyOut: seen.earlyoutDay })
+  expect(Math.min(own.beLate, own.earlyOut)).toBeGreaterThan(0)
+})
+
+test('a swap that was approved stands in the own schedule, too', async () => {
+  const day = inDays(5)
+  const question = { yearMonth: day.slice(0, 7), userId: '' }
+  const days = await backend.ask('王敏', 'api/app/user/myCenterApi/myScheduling', question)
+  expect(days.find((other) => other.day === day)).toMatchObject({ status: 'CHANGE' })
+})
+
+test('who has come in the morning isn’t there in the evening yet', async () => {
+  const [morning, evening] = shiftsOn(guard.id, inDays(0))
+  punches.push({ ...punches[0]!, id: 'morning', userId: guard.id, day: inDays(0), schedulingId: morning!.id })
+  const ofDay = { deptId: guard.deptId, day: inDays(0) }
+  const stateIn = async (planId: string) => {
+    const [plan] = await backend.ask('李清', 'api/app/statistics/clockInApi/getGroupPlan', { ...ofDay, planId })
+    return plan?.list.find(({ id }) => id === guard.id)?.clockInStatus
+  }
+  expect([await stateIn(morning!.shift.name), await stateIn(evening!.shift.name)]).toEqual([true, false])
 })
 
 test('the break between two shifts is no work', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { backend } from '../../backend/server'
 import { inDays } from '../../backend/moments'
+import { getDayList } from '@/core/dates'
 
 const manager = '李清'
 const sum = (counts: readonly number[]) => counts.reduce((total, count) => total + count, 0)
@@ -43,6 +44,14 @@ test('provinces, their cities and their districts add up, and so do the visitors
     areaCode: districts[0]!.areaCode!
   })
   expect(visitors).toHaveLength(districts[0]!.count)
+})
+
+test('curves of repairs and checks go over the days that were chosen', async () => {
+  const [startTime, endTime] = [inDays(-40), inDays(-31)]
+  for (const path of ['workOrder/orderAnalysis', 'workOrder/merchantAnalysis', 'inspection/inspectionAnalysis'] as const) {
+    const { xAxisData } = await backend.ask(manager, `api/app/statistics/${path}`, { startTime, endTime })
+    expect(xAxisData).toEqual(getDayList(startTime, endTime).map((day) => day.slice(5)))
+  }
 })
 
 test('the scenic spots make up the period, whose steps add up', async () => {
