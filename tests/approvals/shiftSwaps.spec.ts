@@ -42,17 +42,16 @@ test('a guard swaps a shift with a colleague, and the manager agrees', async ({ 
   await press(page, '添加')
   await pickDay(page, '请选择调班日期', tomorrow)
   await press(page, '确定')
-  await shown(page).getByRole('checkbox', { name: '周立' }).click()
+  await press(page, '提交调班申请')
+  await expect(page.getByText('请选择审批人', { exact: true })).toBeVisible()
+  await shown(page).getByRole('checkbox', { name: '李清' }).click()
   await press(page, '添加')
   await shown(page).getByRole('button', { name: '删除' }).nth(1).dblclick()
   await expect(shown(page).getByRole('button', { name: '删除' })).toHaveCount(2)
   await press(page, '提交调班申请')
-  await expect(page.getByText('请选择审批人', { exact: true })).toBeVisible()
-  await shown(page).getByRole('checkbox', { name: '李清' }).click()
-  await press(page, '提交调班申请')
   await expect(page.getByText('提交成功')).toBeVisible()
   const askedFor = backend.sent('api/app/work/changeApi/getStartUserList').map(({ changeDays }) => Number(changeDays))
-  expect(askedFor.sort()).toEqual([0, 1, 1, 1])
+  expect(askedFor).toEqual([0, 1])
   expect(backend.sent(save)).toEqual([
     {
       toUserId: personNamed('赵建国').id,

@@ -1,3 +1,4 @@
+import { nextTick, reactive, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { shownToast } from '@/core/feedback'
 import { useApprovers } from '@/shared/approvals/useApprovers'
@@ -5,64 +6,74 @@ import type { UserRef } from '@/shared/people/people'
 
 const people = (...ids: string[]) => ids.map((id) => ({ id, name: id, avatar: '', postName: '' }))
 
-function ask(options: Parameters<typeof useApprovers>[1] = {}) {
+/** `answer` answers the oldest question that is still open, which fails where it names nobody. */
+function ask(options: Parameters<typeof useApprovers>[2] = {}) {
   const replies: ((found?: UserRef[]) => void)[] = []
+  const days = ref(1)
+  const form = reactive({ approver: {} })
   const approvers = useApprovers(
-    () => new Promise<{ data: UserRef[] } | undefined>((resolve) => replies.push((data) => resolve(data && { data }))),
-    options
+    form,
+    () =>
+      days.value > 0 &&
+      new Promise<{ data: UserRef[] } | undefined>((resolve) => replies.push((data) => resolve(data && { data }))),
+    { follows: [days], ...options }
   )
-  return { approvers, replies }
+  async function answer(found?: UserRef[]) {
+    replies.shift()!(found)
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  async function change(to: number) {
+    days.value = to
+    await nextTick()
+  }
+  return { approvers, answer, change, form }
 }
 
-test('a single candidate is ticked each time, and an answer to an earlier question is dropped', async () => {
-  const { approvers, replies } = ask()
-  approvers.find()
-  approvers.find()
-  replies[1]!(people('1'))
-  await approvers.settled()
-  expect(approvers.ticked).toEqual(['1'])
-  replies[0]!(people('2', '3'))
-  await Promise.resolve()
-  expect(approvers.candidates).toHaveLength(1)
-
-  approvers.find()
-  expect(approvers.ticked).toEqual([])
-  replies[2]!(people('1'))
-  await approvers.settled()
-  expect(approvers.ticked).toEqual(['1'])
+test('a single candidate needs no tick, can be unticked, and an answer to an earlier question is dropped', async () => {
+  const { approvers, answer, change, form } = ask()
+  await change(2)
+  await answer(people('2', '3'))
+  expect(approvers.candidates).toEqual([])
+  await answer(people('1'))
+  expect([approvers.ticked, form.approver]).toEqual([['1'], {}])
+  approvers.tick('1')
+  expect([approvers.ticked, await approvers.settled()]).toEqual([[], false])
 })
 
-test.each([
-  ['nobody', false, [], 0],
-  ['all', true, ['2'], 2]
-])('a tick made while asking stays, and a refusal leaves %s', async (_, keeps, ticked, left) => {
-  const { approvers, replies } = ask({ keepsWhenRefused: keeps })
-  approvers.find()
-  approvers.ticked = ['2']
-  replies[0]!(people('2', '3'))
-  await approvers.settled()
+test('a tick stays for whoever may still decide, also while nobody can be asked', async () => {
+  const { approvers, answer, change } = ask({ needs: '请先选择请假时间' })
+  await answer(people('1', '2'))
+  approvers.tick('2')
+  await change(3)
+  await answer(people('2', '3'))
   expect(approvers.ticked).toEqual(['2'])
-
-  approvers.find()
-  replies[1]!()
-  await approvers.settled()
-  expect(approvers.ticked).toEqual(ticked)
-  expect(approvers.candidates).toHaveLength(left)
+  await change(5)
+  await answer()
+  expect(approvers.emptyText).toContain('没有加载出来')
+  await change(0)
+  expect(await approvers.settled()).toBe(false)
+  expect(shownToast.value?.text).toBe('请先选择请假时间')
+  await change(1)
+  await answer(people('3', '4'))
+  expect(approvers.ticked).toEqual([])
+  await change(3)
+  await answer(people('2', '3'))
+  expect([approvers.ticked, await approvers.settled()]).toEqual([['2'], true])
 })
 
 test.each([
   ['has to ask somebody', false, '请选择审批人！'],
   ['may ask nobody', true, 'sent']
 ])('who %s sees a choice that came late before anything is sent', async (_, optional, later) => {
-  const { approvers, replies } = ask({ optional })
-  const press = async (found?: UserRef[]) => {
+  const { approvers, answer } = ask({ optional })
+  const press = async (...replies: (UserRef[] | undefined)[]) => {
     const settled = approvers.settled()
-    replies.pop()?.(found)
+    for (const found of replies) await answer(found)
     return (await settled) ? 'sent' : shownToast.value?.text
   }
-  expect(await press()).toBe('审批人没有加载出来，提交时会重试')
+  expect(await press(undefined)).toBe('审批人没有加载出来，提交时会重试')
   expect(await press(people('1', '2'))).toBe('请选择审批人！')
   expect(await press()).toBe(later)
-  approvers.tick(['2'])
+  approvers.tick('2')
   expect(await press()).toBe('sent')
 })

@@ -39,6 +39,7 @@ test('a technician asks for materials, the leader agrees, and the keeper hands t
   await press(page, '确定')
   await expect(shown(page)).toContainText('调整角度')
   await shown(page).getByRole('checkbox', { name: '程建军' }).click()
+  await page.reload()
   await press(page, '提交申请单')
   await expect(page.getByText('提交成功')).toBeVisible()
   const [sent] = backend.sent('api/app/material/materialApplyApi/save')

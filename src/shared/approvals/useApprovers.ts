@@ -1,13 +1,17 @@
-import { computed, reactive, ref, watch } from 'vue'
-import { createAnswer } from '@/core/answer'
+import { computed, reactive, ref, type WatchSource } from 'vue'
+import { until } from '@vueuse/core'
+import { useAnswer } from '@/core/answer'
 import { toast } from '@/core/feedback'
 import { waitedFor } from '@/core/waiting'
 import type { UserRef } from '@/shared/people/people'
 
+/** Who was ticked, and who was unticked, by their ids. */
+export type Ticks = Record<string, boolean>
+
 interface Options {
-  /** When asking fails, those known so far, and the ticks, remain. */
-  keepsWhenRefused?: boolean
-  /** What the form needs first, in words. */
+  /** What the question depends on: it is asked anew when one of these changes. */
+  follows?: WatchSource[]
+  /** What the form needs before anybody can be asked for, in words. */
   needs?: string
   /** The applicant may ask nobody, if that is their choice. */
   optional?: boolean
@@ -18,59 +22,52 @@ interface Options {
 export type Approvers = ReturnType<typeof useApprovers>
 
 /**
- * Who may decide first on what a form asks for, and whom the applicant has ticked. `ApproverField` shows them. Asking anew,
- * because the form has changed, takes the ticks away; a single candidate is ticked at once.
+ * Who may decide next on what a form is about. `ApproverField` shows them, and the form holds whom its user has ticked. That
+ * stays as long as they may decide, and a single candidate needs no tick.
  */
 export function useApprovers(
-  ask: () => Promise<{ data?: UserRef[] } | undefined>,
-  { keepsWhenRefused = false, needs = '', optional = false, reminder = '请选择审批人！' }: Options = {}
+  form: { approver: Ticks },
+  ask: () => Promise<{ data?: UserRef[] } | undefined> | false,
+  { follows, needs = '', optional = false, reminder = '请选择审批人！' }: Options = {}
 ) {
-  const ticked = ref<string[]>([])
-  const unseen = ref(false)
-  const found = createAnswer(ask)
-  const asked = ref<Promise<void>>()
-
-  watch(
-    () => found.answer,
-    (people = []) => people.length === 1 && (ticked.value = people.map(({ id }) => id)),
-    { flush: 'sync' }
+  const isAsked = ref(false)
+  const found = useAnswer(
+    () => {
+      const question = ask()
+      isAsked.value = question !== false
+      return question
+    },
+    { follows }
   )
+  const isNew = () => found.answer === undefined || found.outdated
 
-  async function askAnew() {
-    const before = ticked.value
-    ticked.value = []
-    await found.load()
-    if (keepsWhenRefused && found.failed && !ticked.value.length) ticked.value = before
-  }
-
-  const candidates = computed(() => (found.failed && !keepsWhenRefused ? [] : (found.answer ?? [])))
-
-  const find = () => (asked.value = askAnew())
+  const candidates = computed(() => found.answer ?? [])
+  const ticked = computed(() =>
+    candidates.value.map(({ id }) => id).filter((id, _, { length }) => form.approver[id] ?? length === 1)
+  )
 
   /** Why there are no candidates, as long as there may yet be some. */
   const emptyText = computed(() => {
-    if (found.failed && !candidates.value.length) return '审批人没有加载出来，提交时会重试'
     if (found.answer) return undefined
-    return asked.value ? '加载中' : needs
+    if (found.failed) return '审批人没有加载出来，提交时会重试'
+    return isAsked.value ? '加载中' : needs
   })
 
+  /** They came while the form was being sent. */
+  const unseen = ref(false)
+
   return reactive({
-    ticked,
-    tick: (ids: string[]) => void (ticked.value = ids),
     candidates,
+    ticked,
+    tick: (id: string) => void (form.approver[id] = !ticked.value.includes(id)),
     emptyText,
-    /** They came while the form was being sent. */
     unseen,
-    find: () => void find(),
-    /**
-     * For sending the form: the last change may still be waiting for its candidates, or has got none. Answers whether it can
-     * go out, and tells the user why not.
-     */
+    /** For sending the form: answers whether it can go out, and tells the user why not. */
     async settled(): Promise<boolean> {
-      const isNew = !candidates.value.length
-      const known = asked.value && !found.failed ? asked.value : find()
-      if (!(await waitedFor(known))) return false
-      unseen.value = isNew && candidates.value.length > 0
+      const cameLate = isNew()
+      if (found.failed && cameLate) void found.restart()
+      if (isAsked.value && !(await waitedFor(until(() => found.failed || !isNew()).toBe(true)))) return false
+      unseen.value = cameLate && candidates.value.length > 0
       if (ticked.value.length) return true
       const lack = emptyText.value ?? (optional && !unseen.value ? undefined : reminder)
       if (lack) toast(lack)
