@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { accounts, personNamed } from '../../backend/people/people.ts'
+import { accounts, password, personNamed } from '../../backend/people/people.ts'
 import { backend, expect, open, test } from '../app.ts'
 import { giveMicrophone } from '../microphone.ts'
 
@@ -325,11 +325,7 @@ test('pictures arrive in their order, and one that was lost can be sent again', 
   await expect(shown(page).getByRole('button', { name: '查看图片' })).toHaveCount(3)
 })
 
-test('after a dead spot a photo still goes before what was written below it', async ({ page, context, signIn }) => {
-  await page.clock.install()
-  await signIn('guard')
-  await openChat(page, '李清')
-  await context.setOffline(true)
+async function askWithPhoto(page: Page) {
   await shown(page).getByRole('button', { name: '更多', expanded: false }).click()
   await shown(page).getByRole('button', { name: '照片' }).click()
   const camera = page.waitForEvent('filechooser')
@@ -337,8 +333,33 @@ test('after a dead spot a photo still goes before what was written below it', as
   const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
   await (await camera).setFiles({ name: 'tree.svg', mimeType: 'image/svg+xml', buffer })
   await write(page, '怎么处理')
+}
+
+test('after a dead spot a photo still goes before what was written below it', async ({ page, signIn }) => {
+  await page.clock.install()
+  await signIn('guard')
+  await openChat(page, '李清')
+  // Of some of them a phone tells nothing.
+  await page.route('**/api/**', (route) => route.abort())
+  await askWithPhoto(page)
+  await page.clock.runFor(25_000)
+  await page.unroute('**/api/**')
+  await expect.poll(() => backend.sent(send).map(({ type }) => type), { timeout: 15_000 }).toEqual(['IMAGE', 'TEXT'])
+})
+
+test('so it does for whoever signs out before both have left, and in again', async ({ page, signIn }) => {
+  await page.clock.install()
+  await signIn('guard')
+  await openChat(page, '李清')
+  await page.route('**/common/upload', () => {}, { times: 1 })
+  await askWithPhoto(page)
+  await open(page, '/pages/mine/mineList/setting/setting')
+  await shown(page).getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '现在退出' }).click()
+  await page.getByPlaceholder('请输入手机号').fill(accounts.guard.phoneNumber)
   await page.clock.runFor(20_000)
-  await context.setOffline(false)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
   await expect.poll(() => backend.sent(send).map(({ type }) => type), { timeout: 15_000 }).toEqual(['IMAGE', 'TEXT'])
 })
 

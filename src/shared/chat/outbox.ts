@@ -1,7 +1,7 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { until } from '@vueuse/core'
 import { dayText, timeText } from '@/core/dates'
-import { dropFile, keepFile, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
+import { dropFile, keepFile, resumeUploads, sendFiles, sentAddress, uploadOf } from '@/core/keptFiles'
 import { leavesByItself } from '@/core/onTheWay'
 import type { Received } from '@/core/operations'
 import { spread } from '@/core/polling'
@@ -38,6 +38,8 @@ const sendMessage = 'api/app/system/message/sendMessage'
 const longestAnswer = 10_000
 /** So long a message waits for the files before it, dead spots aside. What is urgent doesn't stand behind a large video. */
 const patience = 15_000
+/** So often it is asked meanwhile whether this is a dead spot. Phones tell of them late, or not at all. */
+const betweenLooks = 5000
 const longestPause = 5000
 /** What was written longer ago says something else by now. The user decides whether it is still to go. */
 const longestAge = 12 * 3_600_000
@@ -55,10 +57,9 @@ const heldUp = shallowReactive(new Set<string>())
 const faults = shallowReactive(new Map<string, number>())
 /** What got there last, for the page that shows its conversation now. */
 const arrived = shallowRef<{ chat: string; message?: Received<ChatMessage> }>()
+/** How long others have waited for a file, by its address on the phone */
+const waited = new Map<string, number>()
 const online = useOnline()
-/** When messages could go again after a dead spot, which holds up their files as long */
-let backSince = 0
-watch(online, () => (backSince = Date.now()), { flush: 'sync' })
 /** How often somebody has asked for another try */
 const calls = shallowRef(0)
 
@@ -159,25 +160,38 @@ function settle(message: Unsent, sent: Received<ChatMessage> | undefined) {
   arrived.value = { chat, message: sent && { ...sent, isMine: true } }
 }
 
-/** How much longer others wait for its file */
-const patienceWith = ({ writtenAt }: Unsent) => Math.max(writtenAt, backSince) + patience - Date.now()
-
-/** Whether it can go, or is worth waiting for. */
-function hasTurn(message: Unsent) {
+function isOnItsWay(message: Unsent) {
   const file = fileOf(message)
-  return !message.failure && (!file || (!file.failure && patienceWith(message) > 0))
+  return !message.failure && (!file?.failure || file.lost)
 }
 
 leavesByItself(() => {
-  const onTheirWay = unsent.value.filter((message) => {
-    const file = fileOf(message)
-    return !message.failure && (!file?.failure || file.lost)
-  })
-  return onTheirWay.length > 0 && `${onTheirWay.length}条消息`
+  const { length } = unsent.value.filter(isOnItsWay)
+  return length > 0 && `${length}条消息`
 })
 
-const nextIn = (chat: string, passed?: ReadonlySet<string>) =>
-  unsent.value.find((message) => nameOf(message.chat) === chat && hasTurn(message) && !passed?.has(message.id))
+const canGo = (message: Unsent) => !message.failure && !fileOf(message)
+const nextIn = (chat: string, passed: ReadonlySet<string>) =>
+  unsent.value.find((message) => nameOf(message.chat) === chat && canGo(message) && !passed.has(message.id))
+
+/** The files that are to arrive before it */
+const filesBefore = (message: Unsent) =>
+  unsent.value
+    .slice(0, unsent.value.indexOf(message))
+    .filter((other) => nameOf(other.chat) === nameOf(message.chat) && isOnItsWay(other) && fileOf(other))
+    .map(({ content }) => content)
+    .filter((file) => (waited.get(file) ?? 0) < patience)
+
+/** Tries at once what a dead spot has held up, and waits a little until one has arrived or failed. */
+async function awaitFiles(files: readonly string[]) {
+  resumeUploads()
+  const start = performance.now()
+  await until(() => files.every((file) => uploadOf(file)?.failure === '')).toBe(false, { timeout: betweenLooks })
+  for (const file of files) {
+    const time = uploadOf(file)?.failure ? betweenLooks : performance.now() - start
+    waited.set(file, (waited.get(file) ?? 0) + time)
+  }
+}
 
 const busy = new Set<string>()
 
@@ -203,15 +217,15 @@ async function sendAll(chat: string) {
       passed.clear()
       continue
     }
-    if (fileOf(message)) {
-      await until(() => fileOf(message)?.failure !== '').toBe(true, { timeout: patienceWith(message) })
-      continue
-    }
     const { id } = message
-    const reply = await inOneWindow(id, () => deliver(id)).catch((error: unknown) => {
-      console.error(error)
-      return broken
-    })
+    const files = filesBefore(message)
+    // Both go by one answer, that of the back end: else words might leave before the photo knows that the net is back.
+    const reply = files.length
+      ? await goBack(message.chat, () => undefined, { quiet: true, repeated: true })
+      : await inOneWindow(id, () => deliver(id)).catch((error: unknown) => {
+          console.error(error)
+          return broken
+        })
     if (reply?.error && reply.lost) {
       // Others pass only once it is known that it isn't there: one of them may say the same.
       const isFault = reply.detail && !findUnsent(id)?.doubt
@@ -225,9 +239,10 @@ async function sendAll(chat: string) {
       await rest(Math.min(250 * 2 ** failures, longestPause))
       continue
     }
-    if (heldUp.delete(chat)) backSince = Date.now()
+    heldUp.delete(chat)
     failures = 0
-    if (!reply) arrived.value = { chat }
+    if (files.length) await awaitFiles(files)
+    else if (!reply) arrived.value = { chat }
     else if (!reply.error) settle(message, reply.data)
     else if (!reply.reported) change(id, { failure: reply.msg })
   }
@@ -237,7 +252,7 @@ async function sendAll(chat: string) {
 
 // Whatever can go does so by itself, whichever page is open.
 watch(
-  () => (token.value ? unsent.value.filter(hasTurn) : []),
+  () => (token.value ? unsent.value.filter(canGo) : []),
   (ready) => ready.forEach(({ chat }) => void sendAll(nameOf(chat))),
   { immediate: true }
 )
