@@ -9,6 +9,7 @@ import { shrinkPhoto } from '@/platform/photos'
 import { isNamed, storedRef } from '@/platform/storage'
 import { fileAddress, ownFiles } from './environment'
 import { confirm, toastOnThisPage } from './feedback'
+import { spread } from './polling'
 import { useSingleRun } from './singleRun'
 import { personalStoredRef, token } from './session'
 import { uploadFile } from './upload'
@@ -71,7 +72,7 @@ export function uploadOf(address: string): Readonly<Upload> | undefined {
 const isWaiting = (address: string) => uploadOf(address)?.failure === ''
 
 /** The app was closed before it was sent, and the phone had no room for it. */
-export const isLost = (address: string) => uploads.get(address) === gone
+export const isGone = (address: string) => uploads.get(address) === gone
 
 let lastShrunk: Promise<unknown> = Promise.resolve()
 
@@ -265,7 +266,7 @@ export function resumeUploads(awaited: readonly string[] = []) {
   void sendAll()
 }
 
-const { start: tryLater } = useTimeoutFn(() => resumeUploads(), retryPause, { immediate: false })
+const { start: tryLater } = useTimeoutFn(resumeUploads, () => spread(retryPause), { immediate: false })
 
 /** Deletes old files to which nothing stored on the phone refers any more, as after their draft has expired. */
 export async function dropForgottenFiles() {

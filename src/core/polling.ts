@@ -1,13 +1,15 @@
-import { onScopeDispose, watch } from 'vue'
+import { effectScope, onScopeDispose, watch } from 'vue'
 import { useOnline } from '@/platform/network'
-import { usePageShown } from '@/platform/pages'
+import { inForeground, usePageShown } from '@/platform/pages'
 import { sleep } from '@/platform/sleep'
 import { toast } from './feedback'
 import type { FailedReply, RequestOptions } from './requests'
+import { isLogin } from './session'
 import { unbroken } from './unbroken'
 
 const longestPause = 30_000
 const pauseAfterFault = 5000
+const pauseBetweenTries = 20_000
 
 /** Adds jitter, so that several hundred phones don't return to a back end at the same moment. */
 export const spread = (pause: number) => pause * (0.75 + Math.random() / 2)
@@ -37,6 +39,20 @@ export function askWhile(wanted: () => boolean, ask: (options: RequestOptions) =
   onScopeDispose(() => stop.abort())
   return askNow
 }
+
+/**
+ * The same for what leaves the phone by itself, whichever page is open, as long as some of it waits. The pause always ends:
+ * phones don't tell of every net.
+ */
+export const sendWhile = (isWaiting: () => boolean, send: () => Promise<number | void>) =>
+  effectScope(true).run(() => {
+    const sendNow = askWhile(
+      () => isLogin() && isWaiting(),
+      async () => (await send()) ?? pauseBetweenTries
+    )
+    watch(inForeground, sendNow)
+    return sendNow
+  })!
 
 type Reply = { error?: false } | FailedReply | undefined
 

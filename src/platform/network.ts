@@ -10,12 +10,12 @@ import { sleep } from './sleep'
 export const isOnline = async () => navigator.onLine || (isApp() && (await Network.getStatus()).connected)
 
 /** In milliseconds: several hundred phones that get their net back together don't all use it in the same moment. */
-const longestWait = 1000
+const longestDelay = 1000
 
 function followConnection() {
   const online = ref(navigator.onLine)
   async function look() {
-    if (!online.value) await sleep(Math.random() * longestWait)
+    if (!online.value) await sleep(Math.random() * longestDelay)
     online.value = await isOnline()
   }
   if (isApp()) {

@@ -45,7 +45,7 @@ test('a back end that is busy for minutes gets the whole way afterwards', async 
   refusal = () => '系统繁忙'
   await drive('a', 1, 60)
   refusal = () => undefined
-  await vi.advanceTimersByTimeAsync(20_000)
+  await vi.advanceTimersByTimeAsync(25_000)
   expect(arrived).toEqual(names('a', 1, 60))
 })
 

@@ -1,7 +1,7 @@
-import { createGlobalState, useIdle, useIntervalFn } from '@vueuse/core'
-import { askWhile } from '@/core/polling'
+import { useIdle, useIntervalFn } from '@vueuse/core'
+import { sendWhile } from '@/core/polling'
 import { myRequest } from '@/core/requests'
-import { isLogin, personalStoredRef } from '@/core/session'
+import { personalStoredRef } from '@/core/session'
 import { usePageShown } from '@/platform/pages'
 import { inOneWindow } from '@/platform/storage'
 
@@ -41,12 +41,10 @@ async function sendNext() {
   return 0
 }
 
-createGlobalState(() =>
-  askWhile(
-    () => isLogin() && readings.value.length > 0,
-    () => inOneWindow('readings', sendNext)
-  )
-)()
+sendWhile(
+  () => readings.value.length > 0,
+  () => inOneWindow('readings', sendNext)
+)
 
 /** Tells that the video of an article was started or paused in a list, or for how many seconds the article was read. */
 export function reportRead(chapterId: string, time?: number) {

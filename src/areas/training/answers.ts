@@ -1,13 +1,10 @@
-import { computed, shallowRef, watch } from 'vue'
-import { until } from '@vueuse/core'
+import { computed, shallowRef } from 'vue'
 import { toast } from '@/core/feedback'
 import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
-import { spread } from '@/core/polling'
+import { sendWhile } from '@/core/polling'
 import { myRequest, type ReplyEnvelope } from '@/core/requests'
-import { personalStoredRef, token, userId } from '@/core/session'
-import { useOnline } from '@/platform/network'
-import { inForeground } from '@/platform/pages'
+import { isLogin, personalStoredRef, userId } from '@/core/session'
 import type { AskedQuestion, ExamQuestion } from './api'
 
 /** An answer that the user has confirmed. */
@@ -38,8 +35,6 @@ const failures = shallowRef(0)
 export const heldUp = computed(() => failures.value > 0)
 /** The question whose answer the back end has taken last, with its solution. */
 export const lastMarked = shallowRef<MarkedQuestion>()
-const online = useOnline()
-const calls = shallowRef(0)
 
 export const isSame = (one: OfQuestion, other: OfQuestion) => one.id === other.id && one.examRecordId === other.examRecordId
 
@@ -100,24 +95,24 @@ async function settle(answer: GivenAnswer) {
   return true
 }
 
-const nextAnswer = () => (token.value ? given.value.find(isOnItsWay) : undefined)
+const nextAnswer = () => (isLogin() ? given.value.find(isOnItsWay) : undefined)
 
 const { run: sendAll } = useSingleRun(async () => {
   for (let next = nextAnswer(); next; next = nextAnswer()) {
     failures.value = (await settle(next)) ? 0 : failures.value + 1
-    if (!heldUp.value) continue
     if (failures.value === 1) toast('答案已保存在手机上，稍后自动提交')
-    const timeout = spread(Math.min(250 * 2 ** failures.value, longestPause))
-    await until(() => [online.value, inForeground.value, calls.value]).changed({ timeout })
+    if (heldUp.value) return
   }
 })
-watch(token, sendAll, { immediate: true })
 
 /** For when there is reason to believe that the connection is back. */
-export function tryNow() {
-  calls.value += 1
-  void sendAll()
-}
+export const tryNow = sendWhile(
+  () => given.value.some(isOnItsWay),
+  async () => {
+    await sendAll()
+    return Math.min(250 * 2 ** failures.value, longestPause)
+  }
+)
 
 export function giveAnswer({ id, examRecordId = '', seq }: AskedQuestion, myAnswer: string) {
   const answer = { id, examRecordId, seq, myAnswer }

@@ -1,14 +1,12 @@
-import { createGlobalState } from '@vueuse/core'
 import { computed } from 'vue'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { leavesByItself } from '@/core/onTheWay'
 import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
-import { askWhile } from '@/core/polling'
+import { sendWhile } from '@/core/polling'
 import { says } from '@/core/records'
 import { exchange, getReply, type RequestOptions } from '@/core/requests'
 import { createSending, done, nobody, shownBy, type Doubt } from '@/core/sending'
-import { isLogin } from '@/core/session'
 import { useSingleRun } from '@/core/singleRun'
 import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
@@ -163,15 +161,7 @@ function patrol(type: PatrolType, title: string, types: string) {
   }
 
   leavesByItself(() => findNext() !== undefined && `${walk.about!.unsent.length}处巡查异常`)
-  createGlobalState(() =>
-    askWhile(
-      () => isLogin() && findNext() !== undefined,
-      async () => {
-        await sendFound()
-        return 20_000
-      }
-    )
-  )()
+  sendWhile(() => findNext() !== undefined, sendFound)
 
   return { title, types, walk, findOpen, sendFound, leaveOutFiles, fillInAnew, drop }
 }

@@ -1,13 +1,12 @@
-import { until, useTimeoutFn } from '@vueuse/core'
+import { until } from '@vueuse/core'
 import { watch } from 'vue'
 import { useSingleRun } from '@/core/singleRun'
 import { leavesByItself } from '@/core/onTheWay'
 import { personalList } from '@/core/personalList'
 import type { MapPoint } from '@/core/points'
+import { sendWhile } from '@/core/polling'
 import { myRequest } from '@/core/requests'
-import { token } from '@/core/session'
-import { useOnline } from '@/platform/network'
-import { inForeground } from '@/platform/pages'
+import { isLogin } from '@/core/session'
 import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
 
@@ -25,7 +24,6 @@ interface TripPoint extends MapPoint {
 
 /** While somebody waits for the track to arrive */
 const patience = 5000
-const retryPause = 20_000
 /** So long the back end may fail at a point, before it is asked for another one. */
 const longestFault = 60_000
 
@@ -77,14 +75,11 @@ async function sendNext(points: readonly TripPoint[]) {
 }
 
 /** Sends what has been driven, in its order. */
-const { run: sendTrack } = useSingleRun(async (): Promise<void> => {
-  const isSent = () => inOneWindow('trip', () => sendNext(unsent.items))
-  while (token.value && countUnsent()) if (!(await isSent())) return tryLater()
+const { run: sendTrack } = useSingleRun(async () => {
+  while (isLogin() && (await inOneWindow('trip', () => sendNext(unsent.items))));
 })
-
-const { start: tryLater } = useTimeoutFn(sendTrack, retryPause, { immediate: false })
-
-watch([() => trip.track.length, token, inForeground, useOnline()], sendTrack, { immediate: true })
+sendWhile(() => countUnsent() > 0, sendTrack)
+watch(() => trip.track.length, sendTrack)
 
 /** Waits a little for the track as it is now, so that the back end knows how far the vehicle has come. */
 export async function settleTrack() {
