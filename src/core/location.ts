@@ -1,8 +1,17 @@
 import { createSharedComposable } from '@vueuse/core'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
+import { isAndroidApp } from '@/platform/device'
 import { openSettings } from '@/platform/native'
 import { usePageShown } from '@/platform/pages'
-import { isRough, mayLocate, readPosition, watchPosition, type Position, type PositionFailure } from '@/platform/position'
+import {
+  isAskingUser,
+  isRough,
+  mayLocate,
+  readPosition,
+  watchPosition,
+  type Position,
+  type PositionFailure
+} from '@/platform/position'
 import { wgs84togcj02 } from './coordinates'
 import { currentLocation } from './currentLocation'
 import { confirm, toast } from './feedback'
@@ -49,18 +58,21 @@ async function askForService() {
 async function askForPermission(content: string) {
   if (!permissionPromptAllowed) return
   permissionPromptAllowed = false
-  await askToAllow('定位', content)
+  if (!(await isAskingUser())) await askToAllow('定位', content)
   permissionPromptAllowed = true
 }
 
-const advice: Record<PositionFailure, string> = {
-  off: '请打开定位服务',
-  denied: '请允许使用定位',
-  rough: '请打开“精确位置”',
-  none: '请到开阔处再试'
+/** Only Android says whether it may tell an exact place. Another phone may, once it has done so. */
+const mayBeKeptRough = () => !isAndroidApp() && readAt === -Infinity
+
+const advice: Record<PositionFailure, () => string> = {
+  off: () => '请打开定位服务',
+  denied: () => '请允许使用定位',
+  rough: () => '请打开“精确位置”',
+  none: () => (mayBeKeptRough() ? '请到开阔处再试，或打开“精确位置”' : '请到开阔处再试')
 }
 
-const unlocated = (failure: PositionFailure) => `没有定位到您，${advice[failure]}`
+const unlocated = (failure: PositionFailure) => `没有定位到您，${advice[failure]()}`
 
 /** For pages that don't know yet where the user is: what keeps it back */
 export const positionNote = computed(() => (lastFailure.value ? unlocated(lastFailure.value) : '正在定位'))
@@ -69,7 +81,7 @@ const remedies: Record<PositionFailure, () => Promise<void> | void> = {
   off: askForService,
   denied: () => askForPermission('获取定位权限失败'),
   rough: () => askForPermission('手机只提供大概位置，请在定位权限中打开“精确位置”'),
-  none: () => {}
+  none: () => void (mayBeKeptRough() && toast(unlocated('none')))
 }
 
 export interface Whereabouts {

@@ -47,14 +47,19 @@ export function followWay(isUnderWay: () => boolean, way: Way, onReading: (readi
       let arrived = false
       let told = false
 
+      let awake = wakeLock(name, interval)
       const { run: read } = useSingleRun(async () => {
+        // Android asks its user one thing at a time.
+        const isAwake = await awake
         const [here, todaySteps] = await Promise.all([getWhereabouts(told), getTodaySteps()])
         told ||= !here
-        if (!arrived) onReading({ position: here && pointAt(here), todaySteps })
+        if (arrived) return
+        // The user may have allowed it since.
+        if (here && !isAwake) awake = wakeLock(name, interval)
+        onReading({ position: here && pointAt(here), todaySteps })
       })
 
       const timer = setInterval(read, interval)
-      void wakeLock(name, interval)
       onCleanup(() => {
         arrived = true
         clearInterval(timer)

@@ -1,4 +1,4 @@
-import { Geolocation, type Position as Reading } from '@capacitor/geolocation'
+import { Geolocation, type PermissionStatus, type Position as Reading } from '@capacitor/geolocation'
 import { isAndroidApp, isIphoneApp } from './device'
 import { sleep } from './sleep'
 
@@ -36,9 +36,7 @@ export const isRough = ({ accuracy }: PositionReading) => accuracy > furthestOff
 
 /** In milliseconds. An iPhone first tells where it was when it last looked, be that at home. */
 const oldest = 10_000
-/** An iPhone that may tell it exactly has looked anew by then. */
-const renewal = 3000
-/** One that may not looks some four times an hour. */
+/** One that may tell no more than a rough place looks some four times an hour. */
 const oldestRough = 20 * 60_000
 const isPresent = ({ timestamp }: Reading, longest = oldest) => !isIphoneApp() || Date.now() - timestamp < longest
 const lookAgain = 1000
@@ -52,17 +50,15 @@ const readingOf = ({ coords: { latitude, longitude, accuracy } }: Reading): Posi
 const readings = new Set<Promise<unknown>>()
 const watches = new Set<{ giveWay: () => Promise<void> }>()
 
+const checkPermissions = (check: (states: PermissionStatus) => boolean) =>
+  Geolocation.checkPermissions().then(check, () => false)
+
 /** Whether the user lets an Android phone tell no more than a rough place. An iPhone keeps that to itself. */
-const isKeptRough = () =>
-  Geolocation.checkPermissions().then(
-    ({ location, coarseLocation }) => location !== coarseLocation,
-    () => false
-  )
+const isKeptRough = () => checkPermissions(({ location, coarseLocation }) => location !== coarseLocation)
 
 async function readOnce(patience: number, roughly: boolean): Promise<PositionReading | PositionFailure> {
   // While a browser is watched, it tells nobody else where it is until that has changed.
   await Promise.all([...watches].map((watch) => watch.giveWay()))
-  const start = Date.now()
   // Some browsers never answer when the user leaves the question for permission alone.
   const noAnswer = sleep(patience).then(() => Promise.reject(new Error('No answer')))
   const inTime = <Answer>(answer: Promise<Answer>) => Promise.race([noAnswer, answer])
@@ -78,17 +74,14 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
         if (isPresent(reading)) return readingOf(reading)
       } else if (isPresent(reading, oldestRough)) {
         rough = readingOf(reading)
-        const isBest = isPresent(reading) ? await isKeptRough() : Date.now() - start > renewal
-        if (isBest) return roughly ? rough : 'rough'
+        if (await isKeptRough()) return roughly ? rough : 'rough'
       }
       await inTime(sleep(lookAgain))
     }
   } catch (error) {
     if (roughly && rough) return rough
     const failure = failures[(error as { code?: string }).code ?? '']
-    // Elsewhere a phone that has told nothing better all the time was hardly allowed to.
-    const isHeldBack = isAndroidApp() ? await isKeptRough() : rough
-    return failure ?? (isHeldBack ? 'rough' : 'none')
+    return failure ?? ((await isKeptRough()) ? 'rough' : 'none')
   }
 }
 
@@ -103,11 +96,10 @@ export function readPosition(patience: number, roughly = false): Promise<Positio
 }
 
 /** Whether the location service is on and open to the app. The user isn't asked. */
-export const mayLocate = () =>
-  Geolocation.checkPermissions().then(
-    ({ coarseLocation }) => coarseLocation === 'granted',
-    () => false
-  )
+export const mayLocate = () => checkPermissions(({ coarseLocation }) => coarseLocation === 'granted')
+
+/** Whether an Android phone is just asking its user. Until they answer, it refuses whatever else needs the position. */
+export const isAskingUser = () => checkPermissions(({ coarseLocation }) => isAndroidApp() && coarseLocation === 'prompt')
 
 /** Resolves when the watch has ended: with true if a single reading needed the receiver. */
 function watchOnce(onReading: (reading: PositionReading) => void, signal: AbortSignal) {

@@ -37,6 +37,7 @@ vi.mock('@capacitor/geolocation', () => ({
 }))
 
 vi.mock('@/core/feedback', () => ({ confirm: vi.fn(), toast: vi.fn() }))
+vi.mock('@/platform/native', () => ({ openSettings: vi.fn() }))
 
 const dialogs = vi.mocked(confirm)
 
@@ -130,9 +131,9 @@ test('where an iPhone was when it last looked isn’t where the user is', async 
 })
 
 test.each([
-  ['an Android phone tells anew', false, 0],
-  ['an iPhone has told ten minutes ago', true, 600_000]
-])('a rough place, which %s, is enough to call for help and for nothing else', async (_, isIphone, age) => {
+  ['an Android phone tells anew', false, 0, '请打开“精确位置”'],
+  ['an iPhone has told ten minutes ago', true, 600_000, '请到开阔处再试']
+])('a rough place, which %s, is enough to call for help and for nothing else', async (_, isIphone, age, advice) => {
   vi.advanceTimersByTime(longAgo)
   const phoneKind = vi.spyOn(device, 'isIphoneApp').mockReturnValue(isIphone)
   if (!isIphone) phone.checkPermissions.mockResolvedValue({ location: 'prompt', coarseLocation: 'granted' })
@@ -143,34 +144,41 @@ test.each([
   expect(await called).toEqual(here)
   expect(recentLocation()).toBeUndefined()
   const located = locate()
-  await vi.advanceTimersByTimeAsync(4000)
+  await vi.advanceTimersByTimeAsync(15_000)
   expect(await located).toBeUndefined()
-  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请打开“精确位置”')
-  expect(dialogs.mock.lastCall![0]).toMatchObject({ confirmText: '去设置' })
+  expect(toast).toHaveBeenLastCalledWith(`没有定位到您，${advice}`)
+  // Only Android says what is to be set.
+  expect(dialogs).toHaveBeenCalledTimes(isIphone ? 0 : 1)
   phoneKind.mockRestore()
 })
 
-test('what begins roughly is waited for until it is exact, and put down to the settings unless they allow that', async () => {
+test('what begins roughly is waited for until it is exact', async () => {
   vi.advanceTimersByTime(longAgo)
   const rough = { coords: { ...readingAt(30.16, 118.18), accuracy: 1500 } }
   phone.getCurrentPosition.mockReset().mockResolvedValueOnce(rough).mockResolvedValueOnce(reading)
   const found = locate()
   await vi.advanceTimersByTimeAsync(1000)
   expect(await found).toEqual(here)
+})
 
-  phone.getCurrentPosition.mockResolvedValue(rough)
-  const phoneKind = vi.spyOn(device, 'isAndroidApp')
-  for (const [isAndroid, advice] of [
-    [true, '请到开阔处再试'],
-    [false, '请打开“精确位置”']
-  ] as const) {
-    phoneKind.mockReturnValue(isAndroid)
-    vi.advanceTimersByTime(longAgo)
-    const missed = locate()
-    await vi.advanceTimersByTimeAsync(15_000)
-    expect(await missed).toBeUndefined()
-    expect(toast).toHaveBeenLastCalledWith(`没有定位到您，${advice}`)
-  }
+test('where a phone has told no exact place yet, and doesn’t say whether it may, its user reads both', async () => {
+  vi.resetModules()
+  const opened = await import('@/core/location')
+  phone.getCurrentPosition.mockReset().mockResolvedValue({ coords: { ...readingAt(30.16, 118.18), accuracy: 1500 } })
+  const missed = opened.locate()
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(await missed).toBeUndefined()
+  expect(toast).toHaveBeenLastCalledWith('没有定位到您，请到开阔处再试，或打开“精确位置”')
+  expect(dialogs).not.toHaveBeenCalled()
+})
+
+test('nobody is sent to the settings while an Android phone asks them, which refuses another question meanwhile', async () => {
+  const phoneKind = vi.spyOn(device, 'isAndroidApp').mockReturnValue(true)
+  phone.checkPermissions.mockResolvedValue({ location: 'prompt', coarseLocation: 'prompt' })
+  answer(denied)
+  expect(await getLocation()).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(dialogs).not.toHaveBeenCalled()
   phoneKind.mockRestore()
 })
 

@@ -4,6 +4,7 @@ import { getWhereabouts, type Whereabouts } from '@/core/location'
 import type { MapPoint } from '@/core/points'
 import { addSteps, type WalkedSteps } from '@/core/steps'
 import { followWay } from '@/core/way'
+import * as native from '@/platform/native'
 
 const at = (latitude: number): MapPoint => ({ latitude, longitude: 120 })
 const readAt = (latitude: number, accuracy = 10): Whereabouts => ({ position: at(latitude), accuracy })
@@ -80,6 +81,22 @@ test('the phone stays awake until the last way has ended', async () => {
   onDuty.value = false
   await pass(0)
   expect(phone.awake.size).toBe(0)
+})
+
+test('whoever allows the position only later has a phone that stays awake, too', async () => {
+  const underWay = ref(true)
+  const keepAwake = vi.spyOn(native, 'wakeLock').mockResolvedValueOnce(false)
+  vi.mocked(getWhereabouts).mockResolvedValueOnce(undefined).mockResolvedValue(readAt(30))
+  followWay(
+    () => underWay.value,
+    { name: 'patrol', interval: 5000 },
+    () => {}
+  )
+  await pass(5000)
+  expect(keepAwake).toHaveBeenCalledTimes(1)
+  await pass(10_000)
+  expect(keepAwake).toHaveBeenCalledTimes(2)
+  underWay.value = false
 })
 
 test('steps add up only forward', () => {

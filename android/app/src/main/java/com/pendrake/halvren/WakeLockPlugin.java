@@ -37,10 +37,14 @@ public class WakeLockPlugin extends Plugin {
 
     @PermissionCallback
     private void start(PluginCall call) {
-        // Without the permission Android would end the whole app. By now the way may have ended, too.
-        boolean mayStart = getPermissionState("location") == PermissionState.GRANTED;
+        // Without the permission Android would end the whole app.
+        if (getPermissionState("location") != PermissionState.GRANTED) {
+            call.reject("Not allowed");
+            return;
+        }
         try {
-            if (mayStart && !names.isEmpty()) getContext().startService(service());
+            // By now the way may have ended.
+            if (!names.isEmpty()) getContext().startService(service());
             call.resolve();
         } catch (IllegalStateException inBackground) {
             call.reject("Not in the background");
