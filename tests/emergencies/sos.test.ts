@@ -91,12 +91,16 @@ test.for<[string, (request: Request) => unknown, (request: Request) => unknown, 
 
 test('after a lost answer the call counts as out once the list holds what it did not before, whatever the clocks say', async () => {
   const events = [own('1'), others('2')]
-  answerWith(events, () => {
-    events.unshift(others('3'))
-    return lost
-  })
+  answerWith(events, () => lost)
+  lookAround()
+  await vi.advanceTimersByTimeAsync(100)
+  // The button is touched in a dead spot.
+  phone.send.mockReturnValue(lost)
   await press()
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(100)
+  answerWith(events, () => lost)
+  events.unshift(others('3'))
+  await vi.advanceTimersByTimeAsync(4000)
   expect(calls()).toBe(2)
   events.unshift(own('4'))
   await vi.advanceTimersByTimeAsync(60_000)

@@ -44,11 +44,14 @@ const pause = 1000
 const mostUnderWay = 2
 const beat = 100
 
-let seen: Promise<readonly string[] | undefined> = Promise.resolve(undefined)
+type Seen = Promise<readonly string[] | undefined>
+const nothing: Seen = Promise.resolve(undefined)
+let seen = nothing
 
 /** Reads what is there before the user reports something. What is new after that may be it. */
 export function lookAround() {
-  seen = reports.read(firstPage).then(keysOf)
+  const earlier = seen
+  seen = reports.read(firstPage).then((rows) => keysOf(rows) ?? earlier)
 }
 
 /**
@@ -91,8 +94,11 @@ export async function reportUntilHeard(
     const place = await placeOfEmergency()
     if (!isOpen()) return
     underWay += 1
+    // What it makes is none of the next one's.
+    seen = nothing
     const reply = await exchange('POST', reportPath, { ...report, ...place }, { sender })
     underWay -= 1
+    seen = nothing
     if (!reply.error) return hear(place)
     note(reply.lost ? { doubt: true, refusal: undefined } : { doubt, refusal: reply.msg })
     if (began !== sentAt || reply.late) return
