@@ -14,6 +14,7 @@ import {
   bringPagesBack,
   currentTab,
   dropPagesAside,
+  fetchPage,
   inForeground,
   learnAllPages,
   pagesAside,
@@ -61,7 +62,9 @@ function followAppLink(address: string) {
 export function followSharedLink(address: string) {
   const { path, query } = parseAddress(address)
   const page = linkedPages.find((linked) => linked === `/${path}`)
-  if (page) void followWhen(isInside, () => openPage(page, { dateParam: query.dateParam }))
+  if (!page) return
+  fetchPage(page)
+  void followWhen(isInside, () => openPage(page, { dateParam: query.dateParam }))
 }
 
 /** Whoever signs in again after their session has ended finds there what they were at, until they want it no more. */
