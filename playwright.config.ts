@@ -22,15 +22,16 @@ export default defineConfig({
   // A busy machine can make a test miss its moment. One that passes only then is reported as flaky.
   retries: 1,
   reporter: 'list',
-  timeout: 60_000,
+  timeout: 120_000,
+  // What isn't there by then won't come.
+  expect: { timeout: 20_000 },
   projects: [
     { name: 'app', testIgnore: '**/measures.spec.ts' },
     // How quick the app is shows on a machine that does nothing else.
     { name: 'measures', testMatch: '**/measures.spec.ts', workers: 1 }
   ],
   use: {
-    // What isn't there by then won't come.
-    actionTimeout: 10_000,
+    actionTimeout: 20_000,
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     isMobile: true,

@@ -74,6 +74,8 @@ export const test = base.extend<Fixtures, { address: string }>({
 
 /** Opens a page the way a link does, and answers once it lies still. */
 export async function open(page: Page, address: string) {
+  // A window that lies behind another is hardly drawn.
+  await page.bringToFront()
   // A page that is just closing takes the browser's address back with it.
   await page.waitForFunction(() => {
     const { page = '-' } = document.querySelector<HTMLElement>('.page.shown')?.dataset ?? {}

@@ -25,7 +25,6 @@ test('a camera is registered under the pin, found by three letters, changed wher
   context,
   signIn
 }) => {
-  test.setTimeout(90_000)
   const save = 'api/app/facilities/facilitiesApi/saveCamera'
   await signIn('manager')
   await open(page, `${folder}/addPoint/addPoint`)

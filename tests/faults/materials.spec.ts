@@ -9,7 +9,6 @@ const catalogue = 'api/app/material/materialApplyApi/materialList'
 const supplies = '/pages/index/workList/supplies'
 
 test('a technician asks for materials, the leader agrees, and the keeper hands them out', async ({ page, context, signIn }) => {
-  test.setTimeout(90_000)
   await signIn('technician')
   await open(page, `${supplies}/apply/addApply/addApply`)
   await press(page, '提交申请单')
@@ -90,14 +89,18 @@ test('a technician asks for materials, the leader agrees, and the keeper hands t
 })
 
 test('a burst of typing, filtering and sorting asks once', async ({ page, signIn }) => {
+  await page.clock.install()
   await signIn('technician')
   await open(page, `${supplies}/manages/manage/manage`)
   await expect(card(page, '读卡模块')).toContainText('库存 14 个')
   const asked = backend.sent(catalogue).length
+  // However long the taps take, no time passes between them.
+  await page.clock.pauseAt(Date.now() + 60_000)
   await shown(page).getByPlaceholder('请输入条码/名称快速检索').pressSequentially('69', { delay: 50 })
   await press(page, '库存数量')
   await press(page, '全部')
   await shown(page).getByRole('dialog').getByRole('button', { name: '监控配件' }).click()
+  await page.clock.resume()
   await expect(shown(page).getByRole('article').first()).toContainText('监控电源')
   expect(backend.sent(catalogue).slice(asked)).toMatchObject([
     { searchText: '69', materialTypeId: '2', sortName: 'currentNum', sortDirection: 'DESC' }

@@ -13,7 +13,6 @@ async function choose(page: Page, row: string, option: string) {
 }
 
 test('a fault goes from its report through dispatch, repair and audit to the archive', async ({ context, page, signIn }) => {
-  test.setTimeout(120_000)
   const [guard, manager, technician] = [page, await context.newPage(), await context.newPage()]
   await signIn('guard', guard)
   await signIn('manager', manager)

@@ -8,7 +8,6 @@ const card = (page: Page, text: string) => shown(page).getByRole('article').filt
 const dispose = '/pages/index/workList/workOrder/dispose'
 
 test('a technician carries out an order, and works on it again when it is turned down', async ({ page, signIn }) => {
-  test.setTimeout(90_000)
   await signIn('technician')
   await open(page, `${dispose}/index/index`)
   await card(page, '更换门锁').getByRole('button', { name: '开始处理' }).click()

@@ -4,7 +4,6 @@ test('figures stand within 100 ms of their answer and charts within 600 ms, on a
   page,
   signIn
 }) => {
-  test.setTimeout(120_000)
   await signIn('manager')
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })

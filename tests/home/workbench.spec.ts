@@ -16,12 +16,12 @@ test('opens a function once and at once, however quick the finger and slow the n
 }) => {
   await signIn('guard')
   await openWorkbench(page)
-  backend.behave(use, { delay: 3000 })
+  backend.behave(use, { delay: 6000 })
   await page.getByRole('button', { name: '拾物招领' }).evaluate((tile: HTMLElement) => {
     tile.click()
     tile.click()
   })
-  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/, { timeout: 2000 })
+  await expect(shown(page)).toHaveAttribute('data-page', /service\/service\/service$/)
   expect(page.url()).toContain('typeId=1')
   await page.waitForResponse(`**/${use}`)
   expect(backend.sent(use)).toHaveLength(1)

@@ -8,7 +8,6 @@ test('a thousand articles with pictures scroll at 50 frames a second on a proces
   page,
   signIn
 }) => {
-  test.setTimeout(120_000)
   await page.route('**/studyApi/list?*', (route) => {
     const first = 10 * (Number(new URL(route.request().url()).searchParams.get('pageNumber')) - 1)
     const content = Array.from({ length: first < 1000 ? 10 : 0 }, (_, index) => ({

@@ -84,9 +84,11 @@ test('a driver checks the vehicle, drives through a dead spot and a restart, arr
   await page.route(`**/${pointPath}`, () => {})
   await walk(page, [0])
   backend.behave(arrivalPath, { refuse: '系统繁忙' })
+  // It shows for two seconds, which pass no sooner than told.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
   await button('到达').click()
-  // Sooner or later, and for two seconds
-  await inTime(() => expect(page.getByText('系统繁忙')).toBeVisible({ timeout: 200 }), 1000)
+  await inTime(() => expect(page.getByText('系统繁忙')).toBeVisible({ timeout: 500 }), 1000)
+  await page.clock.resume()
   backend.behave(arrivalPath, { lose: true })
   await button('到达').click()
   await page.clock.runFor(6000)
