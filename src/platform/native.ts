@@ -1,4 +1,5 @@
 import { registerPlugin } from '@capacitor/core'
+import { isAndroidApp } from './device'
 
 /** What the app's own native plugins do. Where a phone or browser lacks one, callers are answered false or nothing. */
 
@@ -103,9 +104,5 @@ export const readOwnLocation = () => OwnLocation.read().catch(() => undefined)
 export const openHandedFile = (uri: string) => succeeds(Documents.open({ uri }))
 export const openSettings = (page: SettingsPage) => succeeds(SystemSettings.open({ page }))
 
-/** Browsers and iPhones don't tell beforehand. */
-export const mayUseCamera = () =>
-  SystemSettings.checkPermissions().then(
-    ({ camera }) => camera === 'granted',
-    () => true
-  )
+/** Only Android phones tell. */
+export const mayUseCamera = async () => !isAndroidApp() || (await SystemSettings.checkPermissions()).camera === 'granted'
