@@ -14,11 +14,11 @@ import ChoiceSheet from './components/ChoiceSheet.vue'
 import PageBroken from './components/PageBroken.vue'
 import PageLoading from './components/PageLoading.vue'
 import QuestionDialog from './components/QuestionDialog.vue'
-import { defineDialogs } from './core/feedback'
+import { defineDialogs, toast } from './core/feedback'
 import type { Pages } from './core/navigation'
 import { isLogin, signInPage, userId } from './core/session'
 import { tabs } from './core/tabs'
-import { hideStartPicture } from './platform/app'
+import { followBackKey, hideStartPicture } from './platform/app'
 import { definePages, followBrowser, learnAllPages, openLayer, page } from './platform/pages'
 import { followTextSize } from './platform/textSize'
 import { followSharedLink, startUp } from './startUp'
@@ -63,6 +63,7 @@ async function askForPrivacy() {
 
 async function start() {
   followTextSize()
+  followBackKey(() => toast('再按一次退出应用'))
   const mayStart = !needsPrivacyPrompt()
   if (mayStart && isLogin()) await learnAllPages()
   // The session may have ended meanwhile.

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { setNewMsg } from './core/badges'
-import { confirm, toast } from './core/feedback'
+import { confirm } from './core/feedback'
 import { followKeyboard } from './core/keyboard'
 import { openPage } from './core/navigation'
 import { clientId, platform } from './core/requests'
@@ -8,7 +8,7 @@ import { isExternalUnit, isLogin } from './core/session'
 import { followMidnight } from './core/today'
 import { checkUpdate } from './core/updates'
 import { masked, waitedFor } from './core/waiting'
-import { followBackKey, followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
+import { followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, isApp, switchPlatform } from './platform/device'
 import {
   bringPagesBack,
@@ -107,7 +107,6 @@ export function startUp() {
   followGrounds()
   followMidnight()
   followKeyboard()
-  followBackKey(() => toast('再按一次退出应用'))
   onLaunchAddress((address) => setTimeout(followAppLink, 10, address))
   void checkUpdate()
   watch(

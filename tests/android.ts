@@ -29,7 +29,13 @@ interface ExactJson {
 function makeUpPhone(android: 9 | 14) {
   const files = new Map<string, Uint8Array<ArrayBuffer>[]>()
   const listeners = new Map<string, string>()
-  const phone = { opened: [] as string[], allowsStorage: android === 14, bars: {} as Record<string, unknown>, tell }
+  const phone = {
+    opened: [] as string[],
+    ended: false,
+    allowsStorage: android === 14,
+    bars: {} as Record<string, unknown>,
+    tell
+  }
   const failure = (code: string, data?: object) => Object.assign(new Error(), { code, ...data })
   // Capacitor's bridge puts its own in its place.
   const fetch = window.fetch.bind(window)
@@ -41,7 +47,7 @@ function makeUpPhone(android: 9 | 14) {
   }
 
   const plugins: Record<string, Plugin> = {
-    App: { exitApp: () => {}, minimizeApp: () => {} },
+    App: { exitApp: () => (phone.ended = true), minimizeApp: () => {} },
     CapacitorHttp: {
       async request({ url, method, headers, data, disableRedirects }) {
         const redirect = disableRedirects ? 'manual' : 'follow'
@@ -144,6 +150,8 @@ export async function becomeAndroidApp(page: Page, android: 9 | 14 = 14) {
   return {
     /** Another app or a web page opens this one. */
     openLink: (url: string) => page.evaluate((url) => window.phone.tell('App.appUrlOpen', { url }), url),
+    pressBack: () => page.evaluate(() => window.phone.tell('App.backButton', { canGoBack: true })),
+    hasEnded: () => page.evaluate(() => window.phone.ended),
     allowStorage: () => page.evaluate(() => void (window.phone.allowsStorage = true)),
     /** What was opened beside the app: files by their names, and settings */
     opened: () => page.evaluate(() => window.phone.opened),
@@ -158,6 +166,7 @@ declare global {
     CapacitorWebFetch: typeof fetch
     phone: {
       opened: string[]
+      ended: boolean
       allowsStorage: boolean
       bars: Record<string, unknown>
       tell: (event: string, data: object) => void

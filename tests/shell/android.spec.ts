@@ -47,12 +47,11 @@ test('an id that answers a POST keeps all its digits', async ({ page, signIn }) 
 })
 
 test('the back key leads from a video in full screen to its page, and then further back', async ({ page, signIn }) => {
-  await becomeKnownApp(page)
+  const { pressBack } = await becomeKnownApp(page)
   await signIn('guard')
   await open(page, '/pages/developer/blocks?family=RichText')
   const shown = page.locator('.page.shown')
   await shown.locator('video').evaluate((video) => video.requestFullscreen())
-  const pressBack = () => page.evaluate(() => window.phone.tell('App.backButton', { canGoBack: true }))
   await pressBack()
   await expect.poll(() => page.evaluate(() => document.fullscreenElement)).toBeNull()
   await expect(shown).toHaveAttribute('data-page', /blocks$/)

@@ -2,7 +2,7 @@ import { becomeAndroidApp } from '../android.ts'
 import { expect, test } from '../app.ts'
 
 test('on Android nothing is asked of the net before the privacy policy is accepted', async ({ page, signIn }) => {
-  await becomeAndroidApp(page)
+  const phone = await becomeAndroidApp(page)
   const asked: string[] = []
   page.on('request', (request) => request.resourceType() === 'fetch' && asked.push(new URL(request.url()).pathname))
   const dialog = page.getByRole('dialog')
@@ -13,7 +13,11 @@ test('on Android nothing is asked of the net before the privacy policy is accept
   await expect(dialog).toContainText('进入应用前，你需先同意')
   await press('《隐私政策》')
   await expect(dialog).toContainText('信息的使用')
-  await press('返回')
+  await phone.pressBack()
+  await expect(dialog).toContainText('进入应用前，你需先同意')
+  expect(await phone.hasEnded()).toBe(false)
+  await phone.pressBack()
+  await expect.poll(phone.hasEnded).toBe(true)
   expect(asked).toEqual([])
   await press('同意并继续')
   await expect(dialog).toHaveCount(0)

@@ -1,8 +1,9 @@
 import { nextTick } from 'vue'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { defineDialogs, shownToast } from '@/core/feedback'
+import { defineDialogs } from '@/core/feedback'
 import { token } from '@/core/session'
 import { followSharedLink, startUp } from '@/startUp'
+import { followBackKey } from '@/platform/app'
 import { closePages, definePages, openPage, startOver, topPage } from '@/platform/pages'
 
 const phone = vi.hoisted(() => ({ minimizeApp: vi.fn(), exitApp: vi.fn() }))
@@ -48,9 +49,11 @@ beforeEach(() => {
 })
 
 test('the back key quits at the second press, and once someone has signed in leaves the app running', async () => {
+  const announceQuit = vi.fn()
+  followBackKey(announceQuit)
   const { backButton } = listeners
   backButton!()
-  expect(shownToast.value?.text).toBe('再按一次退出应用')
+  expect(announceQuit).toHaveBeenCalled()
   vi.advanceTimersByTime(3000)
   backButton!()
   expect(phone.exitApp).not.toHaveBeenCalled()
