@@ -3,6 +3,7 @@ import { setTimeout } from 'node:timers/promises'
 import { tabs } from '../src/core/tabs.ts'
 import { addressOf, findPaths } from './allPages.ts'
 import { backend, expect, open, test } from './app.ts'
+import { bringKeys, findUnderKeys } from './keys.ts'
 import { bringAxe, enlargeText, findLostText, findSeriousFaults } from './legibility.ts'
 
 /** Lies below the others, as it doesn't mind when it is seen again. */
@@ -103,13 +104,18 @@ test('every page can be read and used on a small phone with larger text', async 
     pages.map(async (page) => {
       await page.setViewportSize({ width: 360, height: 640 })
       await bringAxe(page)
+      await bringKeys(page)
       await signIn('manager', page)
       await open(page, calmPage)
       await enlargeText(page)
     })
   )
   const rest = paths.values()
-  const inspect = async (page: Page) => [...(await findLostText(page)), ...(await findSeriousFaults(page))]
+  const inspect = async (page: Page) => [
+    ...(await findLostText(page)),
+    ...(await findSeriousFaults(page)),
+    ...(await findUnderKeys(page))
+  ]
   const faults = await Promise.all(pages.map((page) => tryPages(page, rest, { inspect })))
   expect(faults.flat()).toEqual([])
 })
