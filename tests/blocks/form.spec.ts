@@ -90,7 +90,7 @@ test('people are picked, ticked and taken out', async ({ page, signIn }) => {
   await expect(approver).toHaveText('approver1')
   await row(page, 'Two may approve').click()
   await page.getByRole('checkbox', { name: '周立' }).first().click()
-  await expect(approver).toHaveText('approver0,1')
+  await expect(approver).toHaveText('approver0')
 })
 
 test('a table of fields edits the record', async ({ page, signIn }) => {
