@@ -44,6 +44,8 @@ async function takePicture(number) {
   console.log(`${folder}/${number}.png`)
 }
 
+// Until then the app writes the address of the first tab.
+await page.waitForFunction(() => location.hash.includes(document.querySelector('.page.shown')?.dataset.page ?? '-'))
 await page.evaluate((hash) => (location.hash = hash), address)
 await takePicture(0)
 for (const [index, step] of steps.entries()) {
