@@ -7,7 +7,7 @@ import { clientId, platform } from './core/requests'
 import { isExternalUnit, isLogin } from './core/session'
 import { followMidnight } from './core/today'
 import { checkUpdate } from './core/updates'
-import { masked, waitedFor } from './core/waiting'
+import { masked } from './core/waiting'
 import { followForeground, lockOrientation, onLaunchAddress, runOn } from './platform/app'
 import { getDeviceId, isApp, switchPlatform } from './platform/device'
 import {
@@ -23,6 +23,7 @@ import {
   switchTab,
   topPage
 } from './platform/pages'
+import { sleep } from './platform/sleep'
 import { isPhoneFull } from './platform/storage'
 import { followGrounds } from './platform/systemBars'
 
@@ -40,8 +41,8 @@ let forget = () => {}
 
 /** Follows a link as soon as it may be. Of several that wait, the last is followed. */
 async function followWhen(isTime: () => boolean, follow: () => void) {
-  // The session may have ended since the app was last used, which only the back end knows.
-  if (isTime() && !(await waitedFor(setNewMsg()))) return
+  // The session may have ended long ago, which only the back end knows. That it doesn't answer is seen on the page.
+  if (isTime()) await masked(Promise.race([setNewMsg(), sleep(5000)]))
   forget()
   if (isTime()) follow()
   else forget = watch(isTime, follow, { once: true })
