@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest'
-import { dayIn } from '@/core/dates'
+import { expect, test, vi } from 'vitest'
+import { beginDay, dayIn } from '@/core/dates'
 import { formatCount, formatRatio } from '@/core/numbers'
 import { rangeOf, stepPeriod, type PeriodType } from '@/core/periods'
+import { usePeriod } from '@/shared/figures/choices'
 
 test.each<[type: PeriodType, day: string, startTime: string, endTime: string]>([
   ['day', '2024-05-15', '2024-05-15', '2024-05-15'],
@@ -22,6 +23,17 @@ test.each<[type: PeriodType, day: string, steps: number, next: string]>([
   ['year', '2024-02-29', 1, '2025-01-01']
 ])('a step of a %s from %s', (type, day, steps, next) => {
   expect(stepPeriod(type, day, steps)).toBe(next)
+})
+
+test('the present period stays the present one after midnight, unless it was given', () => {
+  vi.useFakeTimers({ now: new Date('2027-01-02T12:00') })
+  const [present, given] = [usePeriod(), usePeriod(undefined, 'day', { day: '2027-01-02' })]
+  present.step(-1)
+  expect(present.time).toBe('2027-01-01')
+  present.step(1)
+  vi.setSystemTime(new Date('2027-01-03T00:00'))
+  beginDay()
+  expect([present.time, given.time]).toEqual(['2027-01-03', '2027-01-02'])
 })
 
 test('another month has the same day, or its last', () => {

@@ -138,6 +138,7 @@ export function usePeriod(
   known: Partial<Record<PeriodType, string>> = {}
 ): Period {
   const days = shallowReactive(known)
+  const startOf = (day: string) => rangeOf(period.type, day).startTime
   const period: { -readonly [Field in keyof Period]: Period[Field] } = shallowReactive({
     types,
     type,
@@ -147,7 +148,7 @@ export function usePeriod(
     // A month or a year may come without the day that stands for it.
     dayOf: (type: PeriodType) => `${days[type] || getDate()}-01-01`.slice(0, 10),
     get startTime() {
-      return rangeOf(period.type, period.day).startTime
+      return startOf(period.day)
     },
     get endTime() {
       return rangeOf(period.type, period.day).endTime
@@ -159,7 +160,8 @@ export function usePeriod(
       return period.endTime >= getDate()
     },
     step: (steps: number) => period.goTo(stepPeriod(period.type, period.day, steps)),
-    goTo: (day: string) => void (days[period.type] = day),
+    /** Whoever comes back to the present one is there after midnight, too. */
+    goTo: (day: string) => void (days[period.type] = startOf(day) === startOf(getDate()) ? '' : day),
     turnTo: (type: PeriodType) => void (period.type = type)
   })
   return period
