@@ -55,7 +55,7 @@ test('a new day begins figures anew that were left open, but for a day that was 
   await page.goto(`/#${work}BI/dailyOperation/dailyOperationIndex?dateParam=${day}`)
   await expect(card(page, '今日入园分析')).toBeVisible()
   await open(page, `${work}stats/signIn/signInDetails/signInDetails`)
-  await expect(shown(page)).toContainText('次')
+  await expect.poll(() => backend.sent('api/app/statistics/signLogApi/signLogAllByUsers')).toHaveLength(1)
   await open(page, `${work}BI/ladder/index`)
   await expect(card(page, '今日检票')).toBeVisible()
   await expect(shown(page)).toContainText(`数据更新时间：${day}`)
