@@ -1,6 +1,5 @@
 import { createSharedComposable } from '@vueuse/core'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
-import { isAndroidApp } from '@/platform/device'
 import { openSettings } from '@/platform/native'
 import { usePageShown } from '@/platform/pages'
 import {
@@ -62,17 +61,15 @@ async function askForPermission(content: string) {
   permissionPromptAllowed = true
 }
 
-/** Only Android says whether it may tell an exact place. Another phone may, once it has done so. */
-const mayBeKeptRough = () => !isAndroidApp() && readAt === -Infinity
-
-const advice: Record<PositionFailure, () => string> = {
-  off: () => '请打开定位服务',
-  denied: () => '请允许使用定位',
-  rough: () => '请打开“精确位置”',
-  none: () => (mayBeKeptRough() ? '请到开阔处再试，或打开“精确位置”' : '请到开阔处再试')
+const advice: Record<PositionFailure, string> = {
+  off: '请打开定位服务',
+  denied: '请允许使用定位',
+  rough: '请打开“精确位置”',
+  none: '请到开阔处再试',
+  unclear: '请到开阔处再试，或打开“精确位置”'
 }
 
-const unlocated = (failure: PositionFailure) => `没有定位到您，${advice[failure]()}`
+const unlocated = (failure: PositionFailure) => `没有定位到您，${advice[failure]}`
 
 /** For pages that don't know yet where the user is: what keeps it back */
 export const positionNote = computed(() => (lastFailure.value ? unlocated(lastFailure.value) : '正在定位'))
@@ -81,7 +78,8 @@ const remedies: Record<PositionFailure, () => Promise<void> | void> = {
   off: askForService,
   denied: () => askForPermission('获取定位权限失败'),
   rough: () => askForPermission('手机只提供大概位置，请在定位权限中打开“精确位置”'),
-  none: () => void (mayBeKeptRough() && toast(unlocated('none')))
+  none: () => {},
+  unclear: () => toast(unlocated('unclear'))
 }
 
 export interface Whereabouts {
@@ -99,8 +97,10 @@ async function read(end: number, roughly = false): Promise<Whereabouts | Positio
   locateFailCount += 1
   const mayCome = reading === 'none' && locateFailCount < tries && performance.now() < end
   if (mayCome) return read(end, roughly)
-  lastFailure.value = reading
-  return reading
+  // A phone that has told an exact place since the app was opened may do so.
+  const failure = reading === 'unclear' && readAt > -Infinity ? 'none' : reading
+  lastFailure.value = failure
+  return failure
 }
 
 /** Where the user is now. A dialog says what they can do about it where that can't be told, unless it is to be done quietly. */

@@ -12,8 +12,11 @@ interface PositionReading extends Position {
   accuracy: number
 }
 
-/** The phone's location service is off, the app may not use it, or only roughly, or there is no signal. */
-export type PositionFailure = 'off' | 'denied' | 'rough' | 'none'
+/**
+ * The phone's location service is off, the app may not use it, or only roughly, or there is no signal. Where a phone tells
+ * nothing but a rough place, it may be unclear which of the last two it is.
+ */
+export type PositionFailure = 'off' | 'denied' | 'rough' | 'none' | 'unclear'
 
 // Left to itself, an Android phone tells a watch every ten seconds where it is.
 const options = { enableHighAccuracy: true, maximumAge: 1000, interval: 2000, minimumUpdateInterval: 1000 }
@@ -81,7 +84,9 @@ async function readOnce(patience: number, roughly: boolean): Promise<PositionRea
   } catch (error) {
     if (roughly && rough) return rough
     const failure = failures[(error as { code?: string }).code ?? '']
-    return failure ?? ((await isKeptRough()) ? 'rough' : 'none')
+    if (failure) return failure
+    if (rough && !isAndroidApp()) return 'unclear'
+    return (await isKeptRough()) ? 'rough' : 'none'
   }
 }
 
