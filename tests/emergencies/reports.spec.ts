@@ -85,12 +85,12 @@ test('a call for help that hangs says so on every page, and goes out with one ta
   await expect(sos(page)).toContainText('正在求救')
   await shown(page).getByRole('button', { name: '处置须知' }).click()
   const alert = page.getByRole('alert')
-  await expect(alert).toContainText('求救可能没有发出', { timeout: 10_000 })
+  await expect(alert).toContainText('求救可能没有发出')
   await page.goBack()
   await expect(alert).toHaveCount(0)
   await sos(page).click()
   await page.unroute(`**/${save}`)
-  await expect(page.getByText('发布成功！')).toBeVisible({ timeout: 10_000 })
+  await expect(page.getByText('发布成功！')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(backend.sent(save)).toEqual([{ eventType: 'SOS', scenicSpotSecurityTypeId: '1' }])
 
@@ -106,7 +106,7 @@ test('a call for help that hangs says so on every page, and goes out with one ta
 test('who has never called for help can do so without a connection, too', async ({ page, signIn }) => {
   const types = 'api/app/securityManagement/scenicSpotSecurityEventApi/securityTypeList'
   await signIn('guard')
-  await expect.poll(() => backend.sent(types).length, { timeout: 15_000 }).toBe(1)
+  await expect.poll(() => backend.sent(types).length).toBe(1)
   backend.behave(types, { disconnect: true })
   await openReport(page)
 })
@@ -152,7 +152,7 @@ test('a video that got lost is not taken for one of another kind of emergency', 
   await page.route(lost, (route) => route.abort())
   await reportVideo(page)
   const dialog = page.getByRole('dialog')
-  await expect(dialog).toContainText('正在自动重发', { timeout: 10_000 })
+  await expect(dialog).toContainText('正在自动重发')
   await dialog.getByRole('button', { name: '取消' }).click()
   await page.unroute(lost)
   await openReport(page, '消防救援')

@@ -6,9 +6,6 @@ const report = (name: string) =>
     scenicSpotSecurityTypeId: '1'
   })
 
-// The list is asked for every few seconds.
-const patient = expect.configure({ timeout: 15_000 })
-
 test('whoever is alerted puts it away until the app is next opened, silences it for good, or reads about it', async ({
   page,
   signIn
@@ -16,19 +13,19 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
   await signIn('guard')
   const alert = page.getByRole('alert')
   await report('赵建国')
-  await patient(alert).toContainText('赵建国一键呼救')
+  await expect(alert).toContainText('赵建国一键呼救')
   await alert.getByRole('button', { name: '关闭' }).click()
   await expect(alert).toHaveCount(0)
 
   await report('孙浩')
-  await patient(alert).toContainText('孙浩一键呼救')
+  await expect(alert).toContainText('孙浩一键呼救')
   const silenced = page.waitForResponse(/securityEventPushApi\/close/)
   await alert.getByRole('button', { name: '不再提示' }).click()
   await expect(alert).toHaveCount(0)
   await silenced
 
   await page.reload()
-  await patient(alert).toContainText('赵建国一键呼救')
+  await expect(alert).toContainText('赵建国一键呼救')
   await alert.getByRole('button', { name: '查看详情' }).click()
   await expect(page.getByRole('button', { name: '处理中' })).toBeVisible()
   await expect(alert).toHaveCount(0)
@@ -36,7 +33,7 @@ test('whoever is alerted puts it away until the app is next opened, silences it 
   await expect(page.getByText('响应该事件')).toBeVisible()
 
   await report('龙梅')
-  await patient(alert).toContainText('龙梅一键呼救')
+  await expect(alert).toContainText('龙梅一键呼救')
   await alert.getByRole('button', { name: '关闭' }).click()
   await open(page, '/pages/security/recordList/recordList')
   await page.locator('.page.shown').getByText('龙梅').first().click()
@@ -51,7 +48,7 @@ test('whoever waits while something is sent can leave for an alert, and finds it
   await page.getByPlaceholder('请输入内容').fill('显示得太慢')
   await report('孙浩')
   const details = page.getByRole('alert').getByRole('button', { name: '查看详情' })
-  await patient(details).toBeVisible()
+  await expect(details).toBeVisible()
 
   const save = 'api/app/user/myCenterApi/save'
   backend.behave(save, { delay: 4000 })
@@ -73,7 +70,7 @@ test('nothing lies over the way to help, however many others need some', async (
   await open(page, '/pages/sos/sosindex')
   const shown = page.locator('.page.shown')
   const alert = shown.getByRole('alert')
-  await patient(alert).toContainText('赵建国一键呼救')
+  await expect(alert).toContainText('赵建国一键呼救')
   await expect(page.getByRole('alert')).toHaveCount(1)
   const kind = (name: string) => shown.getByRole('heading', { name }).first()
   for (const name of ['消防救援', '反恐防暴', '自然灾害', '呼叫指挥中心']) await kind(name).click({ trial: true })

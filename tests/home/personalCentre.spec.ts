@@ -21,7 +21,7 @@ test('today’s steps follow the phone, and only while they are looked at', asyn
   await signIn('guard')
   await page.evaluate(() => sessionStorage.setItem('steps', '2320'))
   await open(page, '/pages/mine/mineList/step/step')
-  await expect(shown(page).getByText('2,000', { exact: true })).toBeVisible({ timeout: 15_000 })
+  await expect(shown(page).getByText('2,000', { exact: true })).toBeVisible()
   await expect(shown(page).getByText('今日步行里程约等于1.50公里')).toBeVisible()
   expect(backend.sent(trail)[0]).toMatchObject({ workSteps: 2320, latitude: 30.148 })
   await page.goBack()

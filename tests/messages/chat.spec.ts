@@ -107,7 +107,7 @@ test('two phones on a weak net, one of which is closed meanwhile, end with the s
   }
   await openChat(other, '王敏')
   for (const phone of [page, other]) {
-    await expect(shown(phone).locator('.message').getByRole('paragraph')).toHaveText(all, { timeout: 15_000 })
+    await expect(shown(phone).locator('.message').getByRole('paragraph')).toHaveText(all)
     await expect(shown(phone).getByText(/自动发送|正在发送/)).toHaveCount(0)
   }
 })
@@ -173,10 +173,10 @@ test('a message over which the back end stumbles lets the others pass, and gets 
   )
   await write(page, '第一条')
   await write(page, '第二条')
-  await expect(shown(page).getByText('未读')).toBeVisible({ timeout: 15_000 })
+  await expect(shown(page).getByText('未读')).toBeVisible()
   await expect(shown(page).getByRole('button', { name: '稍后自动发送' })).toHaveCount(1)
   faulty = false
-  await expect(shown(page).getByText('未读')).toHaveCount(2, { timeout: 15_000 })
+  await expect(shown(page).getByText('未读')).toHaveCount(2)
 
   // Nor does an odd answer hold them up when one looks for what may have arrived.
   let odd = true
@@ -344,7 +344,7 @@ test('after a dead spot a photo still goes before what was written below it', as
   await askWithPhoto(page)
   await page.clock.runFor(25_000)
   await page.unroute('**/api/**')
-  await expect.poll(() => backend.sent(send).map(({ type }) => type), { timeout: 15_000 }).toEqual(['IMAGE', 'TEXT'])
+  await expect.poll(() => backend.sent(send).map(({ type }) => type)).toEqual(['IMAGE', 'TEXT'])
 })
 
 test('so it does for whoever signs out before both have left, and in again', async ({ page, signIn }) => {
@@ -360,7 +360,7 @@ test('so it does for whoever signs out before both have left, and in again', asy
   await page.clock.runFor(20_000)
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('button', { name: '登录' }).click()
-  await expect.poll(() => backend.sent(send).map(({ type }) => type), { timeout: 15_000 }).toEqual(['IMAGE', 'TEXT'])
+  await expect.poll(() => backend.sent(send).map(({ type }) => type)).toEqual(['IMAGE', 'TEXT'])
 })
 
 test('what is said while the button is held is sent, unless the finger slides up or is too quick', async ({ page, signIn }) => {
@@ -382,7 +382,7 @@ test('what is said while the button is held is sent, unless the finger slides up
 
   await hold(0)
   // The microphone takes a moment.
-  await expect(page.getByText('说话时间太短！')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('说话时间太短！')).toBeVisible()
   await hold(1, 100)
   await hold(2)
   await expect(shown(page).getByText('未读')).toBeVisible()

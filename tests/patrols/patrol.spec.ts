@@ -149,7 +149,7 @@ test('each finding of several at one spot arrives once, and one that is refused 
   await button('结束巡查').click()
   await button('完成巡查').click()
   const dialog = page.getByRole('dialog')
-  await expect(dialog.getByText('“标识缺失，路牌”没有上报成功：标识缺失已停用')).toBeVisible({ timeout: 20_000 })
+  await expect(dialog.getByText('“标识缺失，路牌”没有上报成功：标识缺失已停用')).toBeVisible()
   await dialog.getByRole('button', { name: '不再上报' }).click()
   await expect(dialog.getByText('“标识缺失，限速牌”没有上报成功')).toBeVisible()
   await dialog.getByRole('button', { name: '修改' }).click()
@@ -158,7 +158,7 @@ test('each finding of several at one spot arrives once, and one that is refused 
   await button('保存并继续').click()
   await button('结束巡查').click()
   await button('完成巡查').click()
-  await expect(page.getByText('巡查成功')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('巡查成功')).toBeVisible()
   const { content } = await backend.ask('王敏', logs, { pageNumber: '1', pageSize: '10', type: 'ROAD' })
   const { pointList } = await backend.ask('王敏', 'api/app/work/inspectionLogApi/get', { id: content[0]!.id })
   expect(pointList!.map(({ remark }) => remark).sort()).toEqual(['护栏', '落石', '裂缝', '限速牌'].sort())
@@ -190,7 +190,7 @@ test("where a patrol was ended on another phone, what it doesn't hold goes into 
   backend.behave(check, {})
   await button('完成巡查').click()
 
-  await expect(page.getByText('还有1处异常没有上报，是否在新巡查中上报')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('还有1处异常没有上报，是否在新巡查中上报')).toBeVisible()
   await button('继续上报').click()
   await expect(button('结束巡查')).toBeVisible()
   const found = async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList as { remark?: string }[]

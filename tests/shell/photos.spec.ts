@@ -84,7 +84,7 @@ test('nothing leaves behind the sign-in page, and what waited goes on after it',
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByRole('dialog', { name: '正在上传' })).toBeVisible()
   backend.endSessions()
-  await page.getByRole('button', { name: '确认' }).click({ timeout: 20_000 })
+  await page.getByRole('button', { name: '确认' }).click()
   letGo()
   await page.getByPlaceholder('请输入手机号').fill(accounts.guard.phoneNumber)
   await page.getByPlaceholder('请输入密码').fill(password)
