@@ -82,8 +82,8 @@ test.for<[string, (request: Request) => unknown, (request: Request) => unknown, 
   ['is refused', () => busy, () => lost, [0, 1, 2, 3]],
   ['breaks off, and is not in the list', () => lost, () => listOf(), [0, 3, 6]],
   ['breaks off, and nobody can read the list', () => lost, () => reply({ error: true }), [0, 8, 21, 39, 62]],
-  ['hangs, and is not in the list', hang, () => listOf(), [0, 9, 30]],
-  ['hangs like all the rest', hang, hang, [0, 14, 33]]
+  ['hangs, and is not in the list', hang, () => listOf(), [0, 10, 30]],
+  ['hangs like all the rest', hang, hang, [0, 12, 30]]
 ])('a call that %s goes out anew', async ([, toCalls, toLooks, times]) => {
   const seconds = times.at(-1)! + 0.9
   expect(await timesOf(seconds, (request) => (request.method === 'POST' ? toCalls : toLooks)(request))).toEqual(times)

@@ -34,7 +34,7 @@ export type Heard = Received<Partial<SecurityEvent>>
 const wantedFor = 15 * 60_000
 const hope = 5000
 /** So long a try may still arrive while it has no answer, and after its connection broke. */
-const longestAnswer = 9000
+const longestAnswer = 7000
 const longestWay = 3000
 /** So long the first look may hold up the next try. */
 const firstLook = 5000
@@ -115,8 +115,9 @@ export async function reportUntilHeard(
     const found = await findRecord(reports, sent, isIt, { repeated: true })
     if (typeof found === 'object') return hear(found)
     if (found === 'missing' && began >= lookFrom) {
-      note({ doubt: false })
-      dueAt = 0
+      // What is under way may be just arriving, as after a dead spot.
+      dueAt = Math.min(dueAt, performance.now() + (underWay ? longestWay : 0))
+      if (!underWay) note({ doubt: false })
       unheard = 0
     }
     await sleep(pause)
