@@ -81,9 +81,9 @@ const hang = ({ timeout }: Request) => later(timeout).then(() => ({ failure: 'ti
 test.for<[string, (request: Request) => unknown, (request: Request) => unknown, number[]]>([
   ['is refused', () => busy, () => lost, [0, 1, 2, 3]],
   ['breaks off, and is not in the list', () => lost, () => listOf(), [0, 3, 6]],
-  ['breaks off, and nobody can read the list', () => lost, () => reply({ error: true }), [0, 8, 21, 39, 62]],
+  ['breaks off, and nobody can read the list', () => lost, () => reply({ error: true }), [0, 10, 27, 51]],
   ['hangs, and is not in the list', hang, () => listOf(), [0, 10, 30]],
-  ['hangs like all the rest', hang, hang, [0, 12, 30]]
+  ['hangs like all the rest', hang, hang, [0, 14, 35]]
 ])('a call that %s goes out anew', async ([, toCalls, toLooks, times]) => {
   const seconds = times.at(-1)! + 0.9
   expect(await timesOf(seconds, (request) => (request.method === 'POST' ? toCalls : toLooks)(request))).toEqual(times)
@@ -115,12 +115,12 @@ test('after a lost answer the call counts as out once the list holds what it did
 
 test('whoever presses again sends the call anew, unless that has just been done', async () => {
   const unreadable = () => reply({ error: true })
-  expect(await timesOf(66, ({ method }) => (method === 'POST' ? lost : unreadable()))).toHaveLength(5)
+  expect(await timesOf(52, ({ method }) => (method === 'POST' ? lost : unreadable()))).toHaveLength(4)
   callForHelp({ id: '1' })
   await vi.advanceTimersByTimeAsync(200)
-  expect(calls()).toBe(5)
+  expect(calls()).toBe(4)
   await vi.advanceTimersByTimeAsync(6000)
-  expect(calls()).toBe(6)
+  expect(calls()).toBe(5)
 })
 
 test('nobody is told that a call is not out while it may be', async () => {

@@ -33,12 +33,11 @@ export type Heard = Received<Partial<SecurityEvent>>
 /** In milliseconds. So long it goes out by itself: later the user may be safe, or elsewhere, and is asked. */
 const wantedFor = 15 * 60_000
 const hope = 5000
-/** So long a try may still arrive while it has no answer, and after its connection broke. */
-const longestAnswer = 7000
+/** So long an answer may take before somebody looks, and so long the first look may hold up the next try. */
+const patience = 7000
+const longestPatience = 60_000
+/** So long something may still arrive after the connection broke. */
 const longestWay = 3000
-/** So long the first look may hold up the next try. */
-const firstLook = 5000
-const longestLook = 60_000
 const pause = 1000
 /** What a phone couldn't send in a dead spot it sends all at once. */
 const mostUnderWay = 2
@@ -82,13 +81,13 @@ export async function reportUntilHeard(
 
   function allow(time: number) {
     lookFrom = performance.now() + time
-    dueAt = lookFrom + Math.min(unheard * firstLook, longestLook)
+    dueAt = lookFrom + Math.min(unheard * patience, longestPatience)
   }
 
   async function send({ doubt, refusal }: Course) {
     const began = (sentAt = performance.now())
     unheard += 1
-    allow(longestAnswer)
+    allow(patience)
     // What is refused again and again is on its way for moments only.
     if (!refusal) note({ doubt: true })
     const place = await placeOfEmergency()
@@ -136,7 +135,7 @@ export async function reportUntilHeard(
     if (!isWanted && !doubt) return
     if (sincePress > hope && !isLate) note({ isLate: true })
     const isDue = performance.now() >= dueAt && underWay < mostUnderWay
-    const isPressed = sincePress < sinceTry && sinceTry > longestAnswer
+    const isPressed = sincePress < sinceTry && sinceTry > patience
     if (isWanted && (isDue || isPressed)) void send(course.value!)
     else if (doubt && performance.now() >= lookFrom && !isLooking) void look(course.value!)
     await sleep(beat)
