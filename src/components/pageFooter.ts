@@ -1,12 +1,10 @@
 import type { InjectionKey, Ref } from 'vue'
+import type { Doubt } from '@/core/upToDate'
 
 /** Where the bars and buttons that stay at the bottom of a page go. */
 export const pageFooterKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('page footer')
 
-/** Why an answer may be out of date: a newer one is on its way, or couldn't be had. */
-export type Doubt = 'awaited' | 'failed'
-
-/** That of the answer that they belong to */
+/** Why the answer that they belong to may be out of date */
 export const doubtKey: InjectionKey<Readonly<Ref<Doubt | undefined>>> = Symbol('doubt')
 
 interface PageNotes {

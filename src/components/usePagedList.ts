@@ -2,7 +2,7 @@ import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
 import { quietly } from '@/core/feedback'
 import type { PageRequest } from '@/core/paging'
 import { unbroken } from '@/core/unbroken'
-import { keepUpToDate } from '@/core/upToDate'
+import { keepUpToDate, type Doubt } from '@/core/upToDate'
 
 export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalElements?: number } } | undefined>
 
@@ -30,7 +30,7 @@ export interface PagedRows<Row> extends IdOf<Row> {
   /** The rows belong to an earlier question, and go when the new one is answered, or can't be. */
   readonly outdated: boolean
   /** Something was saved since they were read. What they say now is on its way. */
-  readonly unsure: boolean
+  readonly unsure?: Doubt
   /** They couldn't be brought up to date. */
   readonly failedToRefresh: boolean
   /** How many rows there are in all, when the back end says so. */
@@ -69,7 +69,6 @@ export function usePagedList<Row>(
     idOf,
     rows: [],
     outdated: false,
-    unsure: false,
     failedToRefresh: false,
     status: 'waiting',
     loadNext,

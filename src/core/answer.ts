@@ -3,7 +3,7 @@ import { quietly } from './feedback'
 import type { FailedReply } from './requests'
 import { lastSeen, token } from './session'
 import { unbroken } from './unbroken'
-import { keepUpToDate } from './upToDate'
+import { keepUpToDate, type Doubt } from './upToDate'
 
 type Unasked = undefined | false | ''
 
@@ -21,7 +21,7 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
     /** It belongs to an earlier question, and goes when the new one is answered, or can't be. */
     outdated: false,
     failed: false,
-    unsure: false,
+    unsure: undefined as Doubt | undefined,
     load: () => settle(ask()),
     /** Brings up to date what is in sight. That this failed is seen there, and no toast covers what was told before. */
     refresh: () => (state.answer === undefined ? state.load() : settle(quietly(ask))),

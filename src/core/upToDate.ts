@@ -4,12 +4,15 @@ import { usePageCovered, usePageShown } from '@/platform/pages'
 import { quietly } from './feedback'
 import { lastSave } from './waiting'
 
+/** Why what is shown may be out of date: a newer answer is on its way, or couldn't be had. */
+export type Doubt = 'awaited' | 'failed'
+
 /** What a page shows of the back end, as an answer or a list. */
 interface Shown {
   /** It belongs to an earlier question, and the answer to the new one is on its way. */
   readonly outdated?: boolean
-  /** Something was saved since, and what has come of it is on its way: what could be done before may not fit any more. */
-  unsure: boolean
+  /** Something was saved since: until it is known what has come of that, what could be done before may not fit any more. */
+  unsure?: Doubt
   refresh: () => Promise<unknown>
 }
 
@@ -22,6 +25,9 @@ interface Options {
   onShow: boolean
 }
 
+/** In milliseconds. In a dead spot an answer may take long: nobody waits for it before they go on. */
+const patience = 3000
+
 /** Asks anew for what couldn't be had, when the user or the connection is back, and for what may have changed. */
 export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
   const inSight = usePageShown()
@@ -30,10 +36,14 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
   let followed = 0
   async function followSave() {
     const turn = (followed += 1)
-    shown.unsure = true
+    function note(doubt?: Doubt) {
+      if (turn === followed) shown.unsure = doubt
+    }
+    note('awaited')
+    const timer = setTimeout(note, patience, 'failed')
     await quietly(shown.refresh)
-    // Only what is saved on a page over it makes it unsure again.
-    if (turn === followed) shown.unsure = false
+    clearTimeout(timer)
+    note()
   }
 
   watch(lastSave, ({ unheard }) => {
@@ -42,7 +52,7 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
     else if (onShow && unheard && inSight.value) void quietly(shown.refresh)
   })
   // Whoever comes back with a choice has another question, which is asked anyway.
-  const isAsked = () => shown.unsure || shown.outdated
+  const isAsked = () => shown.unsure === 'awaited' || shown.outdated
   watch(inSight, () => inSight.value && !isAsked() && (onShow || hasFailed()) && shown.refresh(), { flush: 'post' })
   watch(useOnline(), (online) => online && inSight.value && hasFailed() && quietly(shown.refresh))
 }

@@ -29,7 +29,7 @@ test.each<Option[]>([
     { id: '2', name: '季度结算' }
   ]
 ])('what a record holds is found among its choices, whether numbers or texts are sent: %o', (...options) => {
-  const list = { answer: options, outdated: false, unsure: false, failed: false, load: () => Promise.resolve(undefined) }
+  const list = { answer: options, outdated: false, unsure: undefined, failed: false, load: () => Promise.resolve(undefined) }
   for (const held of ['2', 2]) {
     const { entries, chosen } = useOptions(
       ref<unknown>(held),

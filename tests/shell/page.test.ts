@@ -116,7 +116,7 @@ test('a page that throws can be tried again and left', async () => {
 
 test('rows can be used again although something was saved on their page while they were brought up to date', async () => {
   const answers: (() => void)[] = []
-  const shown = { unsure: false, refresh: () => new Promise<void>((resolve) => answers.push(resolve)) }
+  const shown: Parameters<typeof keepUpToDate>[0] = { refresh: () => new Promise<void>((resolve) => answers.push(resolve)) }
   const list = { setup: () => (keepUpToDate(shown, { hasFailed: () => false, onShow: true }), () => h('ul')) }
   show({ list, form: empty })
   openPage('/list')
@@ -125,7 +125,7 @@ test('rows can be used again although something was saved on their page while th
   await nextTick()
   lastSave.value = { unheard: false }
   await nextTick()
-  expect(shown.unsure).toBe(true)
+  expect(shown.unsure).toBe('awaited')
   closePages()
   await nextTick()
   lastSave.value = { unheard: false }
@@ -135,5 +135,5 @@ test('rows can be used again although something was saved on their page while th
   // After a refusal they don't wait for what the page shows next.
   lastSave.value = { unheard: true }
   await nextTick()
-  expect([answers.length, shown.unsure]).toEqual([1, false])
+  expect([answers.length, shown.unsure]).toEqual([1, undefined])
 })
