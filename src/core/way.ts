@@ -47,18 +47,24 @@ export function followWay(isUnderWay: () => boolean, way: Way, onReading: (readi
       let arrived = false
       let told = false
 
-      let awake = wakeLock(name, interval)
+      /** Nobody knows while Android asks its user for it, and refuses whatever else they would have to allow. */
+      let isAwake: boolean | undefined
+      async function keepAwake() {
+        isAwake = undefined
+        isAwake = await wakeLock(name, interval)
+      }
+
       const { run: read } = useSingleRun(async () => {
-        // Android asks its user one thing at a time.
-        const isAwake = await awake
-        const [here, todaySteps] = await Promise.all([getWhereabouts(told), getTodaySteps()])
-        told ||= !here
+        const quietly = told || isAwake === undefined
+        const [here, todaySteps] = await Promise.all([getWhereabouts(quietly), getTodaySteps()])
+        told ||= !here && !quietly
         if (arrived) return
         // The user may have allowed it since.
-        if (here && !isAwake) awake = wakeLock(name, interval)
+        if (here && isAwake === false) void keepAwake()
         onReading({ position: here && pointAt(here), todaySteps })
       })
 
+      void keepAwake()
       const timer = setInterval(read, interval)
       onCleanup(() => {
         arrived = true

@@ -83,17 +83,24 @@ test('the phone stays awake until the last way has ended', async () => {
   expect(phone.awake.size).toBe(0)
 })
 
-test('whoever allows the position only later has a phone that stays awake, too', async () => {
+test('while the phone asks its user, nothing else does; once they have allowed it, it stays awake', async () => {
+  let answer: (allowed: boolean) => void
+  const question = new Promise<boolean>((resolve) => (answer = resolve))
+  const keepAwake = vi.spyOn(native, 'wakeLock').mockReturnValueOnce(question)
+  const read = vi.mocked(getWhereabouts).mockReset().mockResolvedValue(undefined)
   const underWay = ref(true)
-  const keepAwake = vi.spyOn(native, 'wakeLock').mockResolvedValueOnce(false)
-  vi.mocked(getWhereabouts).mockResolvedValueOnce(undefined).mockResolvedValue(readAt(30))
   followWay(
     () => underWay.value,
     { name: 'patrol', interval: 5000 },
     () => {}
   )
   await pass(5000)
+  expect(read).toHaveBeenLastCalledWith(true)
+  answer!(false)
+  await pass(5000)
+  expect(read).toHaveBeenLastCalledWith(false)
   expect(keepAwake).toHaveBeenCalledTimes(1)
+  read.mockResolvedValue(readAt(30))
   await pass(10_000)
   expect(keepAwake).toHaveBeenCalledTimes(2)
   underWay.value = false
