@@ -51,10 +51,13 @@ function meeting(
 const everybody = '李清 周立 王敏 陆海 贺春花 程建军'
 const hall = `${places.office.name}三楼会议室`
 
+/** One of today is under way, be it just after midnight. */
+const underWay = () => new Date(Math.max(minutesAgo(20).getTime(), dayAt(0).getTime()))
+
 const meetings = records(() => [
   meeting('元宵灯会安保协调会', dayAt(1, '09:30'), 60, hall, '李清', `${everybody} 赵建国 陈晓芸`),
   meeting('索道年检准备会', dayAt(3, '14:00'), 90, places.cableStation.name, '程建军', everybody),
-  meeting('客流疏导例会', minutesAgo(20), 60, hall, '李清 周立', '李清 周立 王敏 赵建国 孙浩 何伟', '周立 孙浩 崔敏'),
+  meeting('客流疏导例会', underWay(), 60, hall, '李清 周立', '李清 周立 王敏 赵建国 孙浩 何伟', '周立 孙浩 崔敏'),
   meeting('防火值班部署会', dayAt(-1, '15:00'), 45, hall, '林静', '李清 周立 汪秀英 程建军', '李清 汪秀英')
 ])
 
