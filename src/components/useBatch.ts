@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { toast } from '@/core/feedback'
 import { onBackPress } from '@/platform/pages'
 import type { Action } from './action'
@@ -35,8 +35,8 @@ export function useBatch<Row extends { id: string }>(
   const ticks = useTicks<Row>()
   const tickable = computed(() => (list.outdated ? [] : list.rows.filter(mayTick)))
 
-  // Somebody else may have taken some of them meanwhile.
-  watch(tickable, (rows) => ticks.replace(rows.filter(ticks.has)))
+  /** Somebody else may have taken some of them meanwhile. */
+  const ticked = computed(() => tickable.value.filter(ticks.has))
 
   function leave() {
     on.value = false
@@ -54,7 +54,7 @@ export function useBatch<Row extends { id: string }>(
       return on.value
     },
     get ticked() {
-      return ticks.ticked
+      return ticked.value
     },
     get hasAll() {
       return ticks.hasAll(tickable.value)
@@ -68,8 +68,11 @@ export function useBatch<Row extends { id: string }>(
     actions: actions.map((action) => ({
       ...action,
       async press() {
-        if (!ticks.ticked.length) return toast(`请选择${what}！`)
-        if ((await action.press(ticks.ticked)) === true) leave()
+        if (!ticked.value.length) return toast(`请选择${what}！`)
+        // Where one of them has been taken, the refreshed list tells it, however far it is from the user.
+        const indexes = ticked.value.map((row) => list.rows.indexOf(row))
+        list.lookAt(Math.min(...indexes), Math.max(...indexes))
+        if ((await action.press(ticked.value)) === true) leave()
       }
     }))
   }

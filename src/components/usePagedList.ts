@@ -1,4 +1,4 @@
-import { shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
+import { nextTick, shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
 import { quietly } from '@/core/feedback'
 import type { PageRequest } from '@/core/paging'
 import { unbroken } from '@/core/unbroken'
@@ -14,8 +14,11 @@ export interface PagedListOptions {
   onShow?: boolean
   /** Loads at once and not when first seen: its tab shows the total. */
   counted?: boolean
-  /** The rows are groups of records: only an empty page is the last one, and no short one. */
-  grouped?: boolean
+}
+
+interface Grouped<Row> {
+  /** The rows are groups of so many records. Whether pages count the one or the other, and cut groups in two, is unknown. */
+  recordsIn?: (group: Row) => number
 }
 
 /** What tells rows apart that have no `id` of their own. */
@@ -39,8 +42,6 @@ export interface PagedRows<Row> extends IdOf<Row> {
   loadNext: () => Promise<void>
   /** Brings the rows around the user up to date, who stays where they are, and the others when the user gets there. */
   refresh: () => Promise<void>
-  /** Begins again with the first page. */
-  reload: () => Promise<void>
   /** The user has these rows around them, from the first to the last. `PagedList` says so. */
   lookAt: (first: number, last: number) => void
   /** Puts a row that was just made before the others. */
@@ -54,7 +55,7 @@ export interface PagedRows<Row> extends IdOf<Row> {
 /** Rows that come a page at a time. `PagedList` shows them, and asks for the first when it is seen. */
 export function usePagedList<Row>(
   load: (page: PageRequest) => PageReply<Row>,
-  options: PagedListOptions & IdOf<Row>
+  options: PagedListOptions & IdOf<Row> & Grouped<Row>
 ): PagedRows<Row>
 export function usePagedList<Row extends { id: PropertyKey }>(
   load: (page: PageRequest) => PageReply<Row>,
@@ -62,9 +63,9 @@ export function usePagedList<Row extends { id: PropertyKey }>(
 ): PagedRows<Row>
 export function usePagedList<Row>(
   load: (page: PageRequest) => PageReply<Row>,
-  options: PagedListOptions & Partial<IdOf<Row>> = {}
+  options: PagedListOptions & Partial<IdOf<Row>> & Grouped<Row> = {}
 ): PagedRows<Row> {
-  const { pageSize = 10, follows = [], idOf = (row) => (row as { id: PropertyKey }).id } = options
+  const { pageSize = 10, follows = [], recordsIn, idOf = (row) => (row as { id: PropertyKey }).id } = options
   const list: { -readonly [Field in keyof PagedRows<Row>]: PagedRows<Row>[Field] } = shallowReactive({
     idOf,
     rows: [],
@@ -73,38 +74,34 @@ export function usePagedList<Row>(
     status: 'waiting',
     loadNext,
     refresh,
-    reload,
     lookAt,
     add,
     replace,
     remove
   })
-  /** The rows with the page of the list that each was on when it was last read. */
-  let read: { row: Row; page: number }[] = []
-  let nextPage = 1
-  /** Pages that were read since something may have changed. */
+  /** So many rows stand before these on the back end, as the last answer tells. */
+  let before = 0
+  /** Pages that were read and agree with each other. */
   const fresh = new Set<number>()
-  let around: [first: number, last: number] = [0, 39]
+  let around: [first: number, last: number] = [0, 19]
   let question = 0
   let asking = false
   /** The first rows have come, or failed to. */
   let hasBegun = false
 
-  function show(rows: typeof read) {
-    read = rows
-    list.rows = rows.map(({ row }) => row)
-  }
+  const count = (rows: readonly Row[]) => (recordsIn ? rows.reduce((sum, row) => sum + recordsIn(row), 0) : rows.length)
+  /** The page on which a row stands. */
+  const pageOf = (index: number) => Math.floor(Math.max(before + count(list.rows.slice(0, index)), 0) / pageSize) + 1
 
   /**
    * Reads a range of pages as a single larger one: the smallest that covers them, aligned as the back end counts. A newer
    * question overtakes it.
    */
-  async function ask([from, to]: [from: number, to: number], alone = false) {
-    let count = to - from + 1
-    while (Math.floor((from - 1) / count) !== Math.floor((to - 1) / count)) count += 1
-    const wanted = { pageNumber: Math.ceil(from / count), pageSize: count * pageSize }
-    const first = (wanted.pageNumber - 1) * count + 1
-    const next = first + count
+  async function ask(from: number, to: number, isWide = false): Promise<void> {
+    let pages = to - from + 1
+    while (Math.floor((from - 1) / pages) !== Math.floor((to - 1) / pages)) pages += 1
+    const wanted = { pageNumber: Math.ceil(from / pages), pageSize: pages * pageSize }
+    const firstPage = (wanted.pageNumber - 1) * pages + 1
 
     const asked = ++question
     asking = true
@@ -115,70 +112,73 @@ export function usePagedList<Row>(
     if (asked !== question) return
     asking = false
     hasBegun = true
-    if (list.outdated) show([])
+    if (list.outdated) list.rows = []
     list.outdated = false
     if (!data) return fail()
 
     const { content: rows, totalElements } = data
-    // Others were added or dealt with, which moves all that follow them.
-    if (list.total !== totalElements) fresh.clear()
-    list.total = totalElements
-    for (let page = first; page < next; page += 1) fresh.add(page)
+    const start = (firstPage - 1) * pageSize
+    const ends = count(rows) < wanted.pageSize
+    const indexes = new Map(list.rows.map((row, index) => [idOf(row), index]))
+    /** Where the answered rows stood before, as far as they were known */
+    const known = rows.map((row) => indexes.get(idOf(row)) ?? -1)
+    const first = known.find((index) => index >= 0)
+    const last = known.findLastIndex((index) => index >= 0)
+    // So much has come or gone that nobody can tell where these belong, unless more of them do.
+    if (first === undefined && list.rows.length && !isWide) return quietly(() => ask(1, 2 * to, true))
+    const answered = new Set(rows.map(idOf))
+    const others = (from: number, to?: number) => list.rows.slice(from, to).filter((row) => !answered.has(idOf(row)))
+    const rowsBefore = start ? others(0, Math.min(first!, known[last]!)) : []
+    // Those that followed are gone where the answer goes on with others.
+    const rowsBehind = ends || last < 0 ? [] : others(known[last]! + rows.length - last)
+    const expected = start - before
+    const agrees = known.every((index, place) => index === expected + place || expected + place >= list.rows.length)
 
-    const ends = rows.length < (options.grouped ? 1 : wanted.pageSize)
-    const pageOf = (index: number) => (options.grouped ? to : first + Math.floor(index / pageSize))
-    const ids = new Set(rows.map(idOf))
-    const others = alone ? [] : read.filter(({ row }) => !ids.has(idOf(row)))
-    const behind = ends ? [] : others.filter(({ page }) => page >= next)
-    show([...others.filter(({ page }) => page < first), ...rows.map((row, index) => ({ row, page: pageOf(index) })), ...behind])
-    // The last page may have grown by the time the user comes back to the end.
-    if (ends) nextPage = first + Math.floor(rows.length / pageSize)
-    else if (!behind.length) nextPage = next
+    // Who comes to the end has been on the way for a while: on the way back everything is read anew.
+    if (!agrees || ends) fresh.clear()
+    for (let page = firstPage; page < firstPage + pages; page += 1) fresh.add(page)
+    before = start - rowsBefore.length
+    list.rows = [...rowsBefore, ...rows, ...rowsBehind]
+    list.total = totalElements
     list.status = ends ? 'noMore' : 'more'
     list.failedToRefresh = false
-    // Meanwhile the user may have gone on.
+    // Meanwhile the user may have gone on, and the rows around them stand elsewhere.
+    await nextTick()
     lookAt(...around)
   }
 
   function fail() {
     // Whoever waits for rows reads it in their place.
-    if (list.status === 'loading' || (!read.length && list.status !== 'noMore')) list.status = 'failed'
+    if (list.status === 'loading' || (!list.rows.length && list.status !== 'noMore')) list.status = 'failed'
     else list.failedToRefresh = true
+  }
+
+  /** From a row to another, or with all before them: groups may go across pages, and new rows may stand before the first. */
+  const pagesFrom = (first: number, last: number) => [first > 0 && !recordsIn ? pageOf(first) : 1, pageOf(last)] as const
+
+  function pagesAround() {
+    const [first, last] = around.map((index) => Math.min(index, list.rows.length - 1))
+    return pagesFrom(first!, last!)
   }
 
   async function loadNext() {
     list.status = 'loading'
-    // Once the rows are up to date, the status says whether there is more.
-    if (!asking) await ask([nextPage, nextPage])
-  }
-
-  /** The pages around the user, from the first to the last. */
-  function pagesAround(): [from: number, to: number] {
-    const lastRead = read.at(-1)?.page ?? 1
-    // Groups may go across pages, so all are read anew.
-    if (options.grouped) return [1, lastRead]
-    const [first, last] = around
-    // New ones may stand before the first row, or have pushed it onto a later page.
-    return [first ? (read[first]?.page ?? lastRead) : 1, read[last]?.page ?? lastRead]
+    const { length } = hasBegun ? list.rows : []
+    // The last row comes along, which shows whether others have moved. Once they are up to date, the status says what is next.
+    if (!asking) await ask(...pagesFrom(Math.min(around[0], length - 1), length))
   }
 
   async function refresh() {
     if (!hasBegun) return
     fresh.clear()
-    await quietly(() => ask(pagesAround()))
-  }
-
-  async function reload() {
-    if (!hasBegun) return
-    fresh.clear()
-    await ask([1, 1], true)
+    await quietly(() => ask(...pagesAround()))
   }
 
   function lookAt(first: number, last: number) {
     around = [first, last]
     const [from, to] = pagesAround()
-    const needed = Array.from({ length: to - from + 1 }, (_, index) => from + index).filter((page) => !fresh.has(page))
-    if (!asking && hasBegun && needed.length) void quietly(() => ask([Math.min(...needed), Math.max(...needed)]))
+    const isFresh = Array.from({ length: to - from + 1 }, (_, index) => from + index).every((page) => fresh.has(page))
+    if (!asking && hasBegun && !isFresh) void quietly(() => ask(from, to))
   }
 
   /** For another question than before. */
@@ -188,28 +188,24 @@ export function usePagedList<Row>(
     hasBegun = false
     list.outdated = list.rows.length > 0
     list.total = undefined
-    nextPage = 1
+    before = 0
     fresh.clear()
     list.failedToRefresh = false
     list.status = 'waiting'
   }
 
   function add(row: Row) {
-    show([{ row, page: 1 }, ...read])
+    list.rows = [row, ...list.rows]
     if (list.total !== undefined) list.total += 1
   }
 
   function replace(row: Row) {
-    show(read.map((other) => (idOf(other.row) === idOf(row) ? { ...other, row } : other)))
+    list.rows = list.rows.map((other) => (idOf(other) === idOf(row) ? row : other))
   }
 
   function remove(...gone: Row[]) {
     const ids = new Set(gone.map(idOf))
-    const left = list.rows.filter((row) => !ids.has(idOf(row)))
-    // On the back end, too, the rows behind them have moved up.
-    const pageAt = (index: number) => Math.floor(index / pageSize) + 1
-    show(left.map((row, index) => ({ row, page: pageAt(index) })))
-    nextPage = pageAt(left.length)
+    list.rows = list.rows.filter((row) => !ids.has(idOf(row)))
     return quietly(refresh)
   }
 
@@ -228,10 +224,10 @@ export const useWholeList = <Row extends { id: PropertyKey }>(
   load: () => Promise<{ data?: Row[] } | undefined>,
   options: Omit<PagedListOptions, 'pageSize'> = {}
 ) =>
-  usePagedList(
+  usePagedList<Row>(
     async () => {
       const rows = (await load())?.data
       return rows && { data: { content: rows } }
     },
-    { ...options, pageSize: Infinity }
+    { ...options, pageSize: Number.MAX_SAFE_INTEGER }
   )

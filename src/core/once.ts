@@ -22,7 +22,7 @@ interface Row {
 }
 type Rows = readonly Row[] | Received<PageData<Row>>
 
-/** More than any list has of what can be deleted */
+/** As many as few lists have of what can be deleted */
 const allRows: PageRequest = { pageNumber: 1, pageSize: 1000 }
 
 /** For deletions: back ends refuse to tell of what is gone, but its list shows that it is. */
@@ -34,7 +34,8 @@ export const whenGone = (
   isDone(list) {
     const { content, totalPages = 1 } = 'content' in list ? list : { content: list }
     if (content?.some(({ id }) => [gone].flat().includes(id))) return false
-    return content && totalPages < 2 ? true : 'untold'
+    // More may stand behind a full page.
+    return content && content.length < allRows.pageSize && totalPages < 2 ? true : 'untold'
   }
 })
 

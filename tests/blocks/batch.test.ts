@@ -9,18 +9,23 @@ interface Ticket {
   open: boolean
 }
 
-/** A page with a list of four tickets, of which the second is closed. */
-async function openPage() {
-  const tickets = ['a', 'b', 'c', 'd'].map((id): Ticket => ({ id, open: id !== 'b' }))
+/** A page with a list of tickets, of which the second is closed. Whatever is done is refused. */
+async function openPage(ids = 'abcd') {
+  const tickets = [...ids].map((id): Ticket => ({ id, open: id !== 'b' }))
   const backHandlers = new Set<() => boolean>()
   const sent: string[] = []
   let list!: PagedRows<Ticket>
   let batch!: Batch<Ticket>
   const List = {
     setup() {
-      const load = () => Promise.resolve({ data: { content: tickets.map((ticket) => ({ ...ticket })) } })
-      list = usePagedList<Ticket>(load)
-      const press = (ticked: readonly Ticket[]) => sent.push(ticked.map(({ id }) => id).join(''))
+      list = usePagedList<Ticket>(({ pageNumber, pageSize }) => {
+        const content = tickets.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+        return Promise.resolve({ data: { content: content.map((ticket) => ({ ...ticket })) } })
+      })
+      const press = (ticked: readonly Ticket[]) => {
+        sent.push(ticked.map(({ id }) => id).join(''))
+        return list.refresh()
+      }
       batch = useBatch(list, { what: '工单', mayTick: ({ open }) => open, actions: [{ text: '关闭', press }] })
       return () => []
     }
@@ -31,7 +36,7 @@ async function openPage() {
       return () => h(List)
     }
   }).mount(document.createElement('div'))
-  await list.loadNext()
+  while (list.status !== 'noMore') await list.loadNext()
   batch.enter()
   return { tickets, sent, list, batch, goBack: () => [...backHandlers].some((handler) => handler()) }
 }
@@ -47,6 +52,18 @@ test('what somebody else has taken meanwhile drops out of the ticks', async () =
   await nextTick()
   await batch.actions[0]!.press()
   expect(sent).toEqual(['d'])
+})
+
+test('a row that was taken far above the user is gone after one refusal, and the other ticks stay', async () => {
+  const letters = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ'
+  const { tickets, sent, list, batch } = await openPage(letters)
+  list.lookAt(40, 51)
+  await list.refresh()
+  batch.toggleAll()
+  tickets.splice(2, 1)
+  await batch.actions[0]!.press()
+  await batch.actions[0]!.press()
+  expect(sent).toEqual([letters.replace('b', ''), letters.replace('bc', '')])
 })
 
 test('going back first leaves the mode, and takes the ticks away', async () => {

@@ -57,8 +57,9 @@ test('what is chosen begins with its first row, however far down the user was', 
   await press(page, '状态')
   await press(page, '已完成')
   await press(page, '确定')
-  await expect(page.getByRole('article')).toHaveCount(10)
-  await expect(page.getByRole('article').first()).toBeInViewport({ ratio: 1 })
+  const first = page.getByRole('article').first()
+  await expect(first).toContainText('赵建国')
+  await expect(first).toBeInViewport({ ratio: 1 })
 })
 
 test('finer values appear under the one they belong to', async ({ page }) => {

@@ -8,6 +8,7 @@ import { provideScroller } from '@/platform/pages'
 /** A back end with rows 1 to `count`, whose answers wait until they are let go. */
 function backEnd(count: number) {
   const rows = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
+  /** Up to which row */
   const asked: number[] = []
   const waiting: (() => void)[] = []
   let failing = false
@@ -20,7 +21,7 @@ function backEnd(count: number) {
       await new Promise((resolve) => setTimeout(resolve))
     },
     load: async ({ pageNumber, pageSize }: PageRequest) => {
-      asked.push(pageNumber)
+      asked.push(pageNumber * pageSize)
       const failed = failing
       failing = false
       const content = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
@@ -45,7 +46,7 @@ test('moves on only when a page was taken in, one request at a time', async () =
   expect(list.status).toBe('failed')
   void list.loadNext()
   await answer()
-  expect(asked).toEqual([1, 2, 2])
+  expect(asked).toEqual([10, 20, 20])
   expect(ids(list)).toEqual(upTo(13))
   expect(list.status).toBe('noMore')
 })
@@ -98,55 +99,74 @@ test.each(['works', 'fails'])('skips no row after one was deleted, when refreshi
   expect(ids(list)).toEqual(upTo(25).filter((id) => id !== 4))
 })
 
-/** Goes through the list as somebody does who scrolls from the top to the end. */
-async function goThrough(list: PagedRows<{ id: number }>, answer: () => Promise<void>) {
-  for (let first = 0; first < list.rows.length || list.status === 'more'; first += 10) {
-    list.lookAt(first, first + 19)
-    if (first + 20 >= list.rows.length && list.status === 'more') void list.loadNext()
-    await answer()
-    await answer()
+/** Numbers from 0 up to a limit, by chance, but the same for the same seed. */
+function createPick(seed: number) {
+  let state = seed + 1
+  return (limit: number) => {
+    state = (state * 48_271) % 2_147_483_647
+    return state % limit
   }
 }
 
-test.each([
-  { what: 'the user has dealt with the first page', first: 20, dealtWith: 10, added: 0, own: true },
-  { what: 'the user has dealt with all that they saw', first: 0, dealtWith: 30, added: 0, own: true },
-  { what: 'a colleague has dealt with the first page', first: 10, dealtWith: 10, added: 0, own: false },
-  { what: 'a page of new ones has come', first: 10, dealtWith: 0, added: 10, own: false },
-  { what: 'new ones have come while the user was at the end', first: 20, dealtWith: 0, added: 15, own: false }
-])('no row stays out of sight after $what', async ({ first, dealtWith, added, own }) => {
-  const { load, answer, rows } = backEnd(64)
-  const list = usePagedList(load)
-  for (let page = 0; page < 3; page += 1) {
-    void list.loadNext()
-    await answer()
-  }
-  list.lookAt(first, first + 9)
-  const gone = rows.splice(0, dealtWith, ...upTo(added).map((id) => ({ id: 100 + id })))
-  void (own ? list.remove(...gone) : list.refresh())
-  await answer()
-  void list.loadNext()
-  await answer()
-  await answer()
-  await goThrough(list, answer)
-  expect(ids(list)).toEqual(rows.map(({ id }) => id))
-})
+/** Somebody who scrolls on a screen with room for five rows, while colleagues add rows, take them and bring them to the top. */
+async function scrollAmongColleagues(seed: number, pageSize: number) {
+  const pick = createPick(seed)
+  let made = 0
+  const make = () => ({ id: (made += 1) })
+  const rows = Array.from({ length: 30 + pick(60) }, make)
+  const moved = new Set<number>()
+  const list = usePagedList(
+    async ({ pageNumber, pageSize }: PageRequest) => {
+      const content = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+      for (let turn = pick(3); turn >= 0; turn -= 1) await new Promise((resolve) => setTimeout(resolve))
+      return { data: { content } }
+    },
+    { pageSize }
+  )
+  let top = 0
+  let seen: number[] = []
+  const isAtEnd = () => top + 5 >= list.rows.length
 
-test('rows that move up while the user scrolls on are not skipped', async () => {
-  const { load, answer, rows } = backEnd(45)
-  const list = usePagedList(async (page: PageRequest) => {
-    const reply = await load(page)
-    return reply && { data: { ...reply.data, totalElements: rows.length } }
-  })
-  for (const dealtWith of [0, 0, 5]) {
-    rows.splice(0, dealtWith)
-    void list.loadNext()
-    await answer()
-    await answer()
+  async function scroll(by: number) {
+    top = Math.max(Math.min(top + by, list.rows.length - 5), 0)
+    seen = ids(list).slice(top, top + 5)
+    if (isAtEnd()) void list.loadNext()
+    for (let turn = 0; turn < 6; turn += 1) {
+      // As `LongList` does, what is read stays where it is.
+      const read = seen.find((id) => rows.some((row) => row.id === id) && !moved.has(id))
+      if (top && read) {
+        expect(ids(list)).toContain(read)
+        top = Math.max(ids(list).indexOf(read) - seen.indexOf(read), 0)
+      }
+      list.lookAt(Math.max(top - 7, 0), top + 12)
+      await new Promise((resolve) => setTimeout(resolve))
+    }
   }
-  await goThrough(list, answer)
-  expect(ids(list)).toEqual(rows.map(({ id }) => id))
-})
+
+  for (let step = 0; step < 40; step += 1) {
+    const place = pick(rows.length)
+    if (step % 4 === 1) rows.splice(pick(2) && place, 0, make())
+    if (step % 4 === 2 && rows.length > 25) rows.splice(place, 1 + pick(3))
+    if (step % 8 === 3) {
+      const [row] = rows.splice(place, 1)
+      moved.add(row!.id)
+      rows.unshift(row!)
+    }
+    await scroll(pick(3) ? pick(12) : -pick(16))
+  }
+  while (top) await scroll(-5)
+  while (!isAtEnd() || list.status !== 'noMore') await scroll(5)
+  while (top) await scroll(-5)
+  return { listed: ids(list), there: rows.map(({ id }) => id) }
+}
+
+test.each([10, 20])(
+  'whatever colleagues do, what is read stays, and all rows are found, with %i on a page',
+  async (pageSize) => {
+    const courses = Array.from({ length: 30 }, (_, seed) => scrollAmongColleagues(seed, pageSize))
+    for (const { listed, there } of await Promise.all(courses)) expect(listed).toEqual(there)
+  }
+)
 
 test('asks once more at the end, for the page that was not full', async () => {
   const { load, answer, asked, rows } = backEnd(13)
@@ -156,7 +176,7 @@ test('asks once more at the end, for the page that was not full', async () => {
     void list.loadNext()
     await answer()
   }
-  expect(asked).toEqual([1, 2, 2])
+  expect(asked).toEqual([10, 20, 20])
   expect(ids(list)).toEqual(upTo(17))
 })
 
@@ -211,9 +231,17 @@ test('brings a long list up to date around the user first, and the rest when the
   expect(Math.max(...asked.map(({ pageSize }) => pageSize))).toBeLessThan(100)
 })
 
+async function readGroups(find: (page: PageRequest) => { id: number; children: number[] }[]) {
+  const load = (page: PageRequest) => Promise.resolve({ data: { content: find(page) } })
+  const list = usePagedList(load, { pageSize: 4, idOf: ({ id }) => id, recordsIn: ({ children }) => children.length })
+  while (list.status !== 'noMore') await list.loadNext()
+  return list.rows.map(({ children }) => children.length)
+}
+
 /** On a screen with room for fewer than 20 rows. */
 function show(list: PagedRows<{ id: number }>, draw: (slot: { row: { id: number } }) => unknown = () => []) {
   const root = document.createElement('div')
+  root.className = 'scroll-area'
   createApp({
     setup() {
       provideScroller().isNearBottom = () => list.rows.length < 20
@@ -242,7 +270,7 @@ test('counts its rows before it is shown, and again for another question', async
   await answer()
   text.value = 'other'
   await nextTick()
-  expect(asked).toEqual([1, 1])
+  expect(asked).toEqual([10, 10])
 })
 
 test('a row that can’t be drawn leaves its neighbours in place', async () => {
@@ -262,12 +290,12 @@ test('brings the next page to whoever waits at the end, also when a refresh has 
   const list = usePagedList(load)
   show(list)
   await answer()
-  expect(asked).toEqual([1, 2])
+  expect(asked).toEqual([10, 20])
   void list.refresh()
   await answer()
   await answer()
   await answer()
-  expect(asked).toEqual([1, 2, 1, 2])
+  expect(asked).toEqual([10, 20, 10, 20])
   expect(ids(list)).toEqual(upTo(20))
 })
 
@@ -287,7 +315,7 @@ test('after a dead spot, whoever waits at the end gets the next page', async () 
   void list.refresh()
   await answer()
   await answer()
-  expect(asked).toEqual([1, 2, 1, 1, 2])
+  expect(asked).toEqual([10, 20, 10, 10, 20])
   expect(ids(list)).toEqual(upTo(18))
 })
 
@@ -299,23 +327,15 @@ test('a refresh that fails is not followed by another request', async () => {
   failNext()
   void list.refresh()
   await answer()
-  expect(asked).toEqual([1, 1])
+  expect(asked).toEqual([10, 10])
 })
 
-test('a list of groups ends with an empty page', async () => {
-  const { load, answer, asked, rows } = backEnd(20)
-  const days = usePagedList(
-    async (page) => {
-      const reply = await load(page)
-      const [first] = reply?.data.content ?? []
-      return reply && { data: { content: first ? [first] : [] } }
-    },
-    { grouped: true }
-  )
-  while (days.status !== 'noMore') {
-    void days.loadNext()
-    await answer()
-  }
-  expect(asked).toEqual([1, 2, 3])
-  expect(ids(days)).toEqual([rows[0]!.id, rows[10]!.id])
+test.each(['records', 'groups'])('groups are read to their end and stay whole where pages count %s', async (counted) => {
+  const records = upTo(25)
+  const groups = await readGroups(({ pageNumber, pageSize }) => {
+    const all = (count: number) => [0, 10, 20].map((start) => records.slice(0, count).slice(start, start + 10))
+    const found = counted === 'records' ? all(pageNumber * pageSize) : all(25).slice(0, pageNumber * pageSize)
+    return found.filter(({ length }) => length).map((children) => ({ id: children[0]!, children }))
+  })
+  expect(groups).toEqual([10, 10, 5])
 })

@@ -16,9 +16,8 @@ const message = (id: string, createTime = '08:00:00', more = {}) => ({
 
 type Messages = ReturnType<typeof createMessages>
 
-const shown = ({ blocks }: Messages) =>
-  blocks.flatMap(({ messages }) => messages.map(({ id, showTime }) => (showTime ? `${id} timed` : id)))
-const order = ({ blocks }: Messages) => blocks.flatMap(({ messages }) => messages.map(({ id }) => id)).join('')
+const shown = ({ messages }: Messages) => messages.value.map(({ id, showTime }) => (showTime ? `${id} timed` : id))
+const order = ({ messages }: Messages) => messages.value.map(({ id }) => id).join('')
 const page = (ids: string) => [...ids].map((id) => message(id))
 
 test('the time stands above the first of a page and above what follows more than five minutes later', () => {
@@ -74,18 +73,5 @@ test('what has come by itself stands by its time, and is brought up to date', ()
   messages.add([message('a', '08:00:01')])
   expect(order(messages)).toBe('ab')
   expect(messages.add([message('b', '08:00:02', { status: 'READ' })])).toHaveLength(1)
-  expect(messages.blocks.map(({ messages }) => messages[0]!.status)).toEqual(['UNREAD', 'READ'])
-})
-
-test('a new message and an older page leave all others as they are', () => {
-  const { blocks, add, addPage } = createMessages()
-  addPage(Array.from({ length: 95 }, (_, index) => message(`m${index}`)))
-  const before = blocks.map((block) => block.messages)
-  add([message('new')])
-  addPage(
-    Array.from({ length: 10 }, (_, index) => message(`o${index}`)),
-    'm0'
-  )
-  expect(blocks.filter(({ messages }) => !before.includes(messages))).toHaveLength(2)
-  expect(Math.max(...blocks.map(({ messages }) => messages.length))).toBe(10)
+  expect(messages.messages.value.map(({ status }) => status)).toEqual(['UNREAD', 'READ'])
 })

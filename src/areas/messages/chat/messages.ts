@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowRef } from 'vue'
 import { readDate } from '@/core/dates'
 import type { Received } from '@/core/operations'
 import type { ChatMessage } from '@/shared/chat/chat'
@@ -8,20 +8,13 @@ export interface ShownMessage extends Received<ChatMessage> {
   showTime?: boolean
 }
 
-/** Messages that are drawn together, so that one more doesn't make all others be looked at. */
-export interface MessageBlock {
-  readonly id: number
-  messages: readonly ShownMessage[]
-}
-
-const blockSize = 10
 const longestGap = 300_000
 
 const timeOf = ({ createTime = '' }: ShownMessage) => readDate(createTime).getTime()
 
 /** The messages of a conversation, each of them once, in the order of the pages on which the back end lists them. */
 export function createMessages() {
-  const blocks = shallowReactive<MessageBlock[]>([])
+  const messages = shallowRef<readonly ShownMessage[]>([])
   const known = new Map<string, ShownMessage>()
   /** What has been on a page, oldest first. The beginning of the conversation is a message without an id. */
   let listed: readonly string[] = []
@@ -71,30 +64,13 @@ export function createMessages() {
     return first === listed[0] ? undefined : first
   }
 
-  /** Counts the blocks from the message that was there first, so that what comes before or behind moves no other. */
   function draw() {
     const all = [...listed, ...latest].flatMap((id) => known.get(id) ?? [])
     for (const [index, message] of all.entries()) {
       message.showTime ??= !index || timeOf(message) - timeOf(all[index - 1]!) > longestGap
     }
-    const [anchor] = known.keys()
-    const middle = Math.max(
-      all.findIndex(({ id }) => id === anchor),
-      0
-    )
-    const before = Math.ceil(middle / blockSize)
-    const next = Array.from({ length: before + Math.ceil((all.length - middle) / blockSize) }, (_, index) => {
-      const id = index - before
-      const start = middle + id * blockSize
-      const messages = all.slice(Math.max(start, 0), start + blockSize)
-      const block = blocks.find((block) => block.id === id) ?? shallowReactive({ id, messages })
-      if (messages.length !== block.messages.length || messages.some((message, place) => message !== block.messages[place])) {
-        block.messages = messages
-      }
-      return block
-    })
-    blocks.splice(0, blocks.length, ...next)
+    messages.value = all
   }
 
-  return { blocks, isKnown: (id: string) => known.has(id), add, addPage, gap }
+  return { messages, isKnown: (id: string) => known.has(id), add, addPage, gap }
 }

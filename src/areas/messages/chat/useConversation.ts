@@ -8,7 +8,7 @@ import { chime } from '@/platform/player'
 import type { ChatKey, ChatMessage } from '@/shared/chat/chat'
 import { goBack } from '@/shared/chat/history'
 import { tryNow } from '@/shared/chat/outbox'
-import { createMessages, type MessageBlock } from './messages'
+import { createMessages, type ShownMessage } from './messages'
 
 const pageSize = 10
 const shortestPause = 1000
@@ -39,7 +39,7 @@ function waitForNews(chat: ChatKey) {
 }
 
 export interface Conversation {
-  readonly blocks: readonly MessageBlock[]
+  readonly messages: readonly ShownMessage[]
   /** Whether there are older ones. */
   readonly status: 'loading' | 'more' | 'noMore' | 'failed'
   loadOlder: () => Promise<void>
@@ -51,7 +51,7 @@ export interface Conversation {
 
 /** What is written between the user and a person or group: its history and, as long as the page is open, what comes. */
 export function useConversation(chat: ChatKey): Conversation {
-  const { blocks, isKnown, add, addPage, gap } = createMessages()
+  const { messages, isKnown, add, addPage, gap } = createMessages()
   const shown = usePageShown()
   const unread = new Set<string>()
   let isLoaded = false
@@ -63,10 +63,12 @@ export function useConversation(chat: ChatKey): Conversation {
   let idleTurns = 0
 
   const state: { -readonly [Field in keyof Conversation]: Conversation[Field] } = shallowReactive({
-    blocks,
+    get messages() {
+      return messages.value
+    },
     status: 'loading',
     loadOlder,
-    newest: () => (isLoaded ? (blocks.at(-1)?.messages.at(-1)?.id ?? '') : undefined),
+    newest: () => (isLoaded ? (messages.value.at(-1)?.id ?? '') : undefined),
     show
   })
 
@@ -104,7 +106,7 @@ export function useConversation(chat: ChatKey): Conversation {
       return false
     }
     tryNow()
-    if (!isLoaded || state.status === 'failed') state.status = blocks.length ? 'more' : 'noMore'
+    if (!isLoaded || state.status === 'failed') state.status = messages.value.length ? 'more' : 'noMore'
     isLoaded = true
     return true
   }
@@ -163,7 +165,7 @@ export function useConversation(chat: ChatKey): Conversation {
     if (state.status === 'loading' || state.status === 'noMore') return
     state.status = 'loading'
     if (!isLoaded) return askNow()
-    const before = blocks[0]?.messages[0]?.id
+    const before = messages.value[0]?.id
     const question = { pageNumber: 1, pageSize, messageId: before, ...chat } as const
     const reply = await getResult('api/app/system/message/getMessage', question)
     const page = reply?.data?.content ?? []
