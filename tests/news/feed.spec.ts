@@ -9,8 +9,10 @@ test('a thousand articles with pictures scroll at 50 frames a second on a proces
   signIn
 }) => {
   await page.route('**/studyApi/list?*', (route) => {
-    const first = 10 * (Number(new URL(route.request().url()).searchParams.get('pageNumber')) - 1)
-    const content = Array.from({ length: first < 1000 ? 10 : 0 }, (_, index) => ({
+    const { searchParams } = new URL(route.request().url())
+    const pageSize = Number(searchParams.get('pageSize'))
+    const first = pageSize * (Number(searchParams.get('pageNumber')) - 1)
+    const content = Array.from({ length: Math.min(pageSize, 1000 - first) }, (_, index) => ({
       id: `${first + index}`,
       type: types[index % 4],
       title: `${first + index}：雨雪天步道防滑巡查要点，每位巡逻员必读`,
