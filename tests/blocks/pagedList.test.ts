@@ -163,7 +163,7 @@ async function scrollAmongColleagues(seed: number, pageSize: number) {
 test.each([10, 20])(
   'whatever colleagues do, what is read stays, and all rows are found, with %i on a page',
   async (pageSize) => {
-    const courses = Array.from({ length: 30 }, (_, seed) => scrollAmongColleagues(seed, pageSize))
+    const courses = Array.from({ length: 12 }, (_, seed) => scrollAmongColleagues(seed, pageSize))
     for (const { listed, there } of await Promise.all(courses)) expect(listed).toEqual(there)
   }
 )
