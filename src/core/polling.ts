@@ -50,7 +50,7 @@ export const sendWhile = (isWaiting: () => boolean, send: () => Promise<number |
       () => isLogin() && isWaiting(),
       async () => (await send()) ?? pauseBetweenTries
     )
-    watch(inForeground, sendNow)
+    watch(inForeground, (isBack) => isBack && sendNow())
     return sendNow
   })!
 
