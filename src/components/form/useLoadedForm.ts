@@ -45,20 +45,28 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
     held.before = copy(before)
   }
 
-  const form = useAnswer(async () => {
-    const stored = await load(held.fields, held.before)
-    if (!stored) return undefined
-    const { fields = copy(stored), before = stored } = held
-    const known: Form = { ...stored }
-    const merged = mergeForms(before, fields, stored, ({ field, mine }) => {
-      // Asked about when the form is saved
-      known[field] = before[field]
-      return mine
-    })
-    hold(merged, known)
-    if (JSON.stringify(merged) === JSON.stringify(stored)) draft?.forget()
-    return { data: held.fields }
-  })
+  /** What was read before a save says nothing of the form any more. */
+  let saves = 0
+
+  const form = useAnswer(
+    async () => {
+      const turn = saves
+      const stored = await load(held.fields, held.before)
+      if (turn !== saves) return { data: held.fields }
+      if (!stored) return undefined
+      const { fields = copy(stored), before = stored } = held
+      const known: Form = { ...stored }
+      const merged = mergeForms(before, fields, stored, ({ field, mine }) => {
+        // Asked about when the form is saved
+        known[field] = before[field]
+        return mine
+      })
+      hold(merged, known)
+      if (JSON.stringify(merged) === JSON.stringify(stored)) draft?.forget()
+      return { data: held.fields }
+    },
+    { onShow: true }
+  )
 
   const ask = ({ field, mine, theirs }: Clash<Form>, titles: Titles<Form>) => {
     const title: string | Described = titles[field]
@@ -87,6 +95,7 @@ export function useLoadedForm<Form extends object, List extends PathWith<'GET'> 
 
     const reply = await send(fields)
     if (!reply) return undefined
+    saves += 1
     held.before = copy(fields)
     draft?.forget()
     return reply
