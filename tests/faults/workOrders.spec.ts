@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { backend, expect, open, test } from '../app.ts'
 import { addPhoto } from '../photos.ts'
+import { loadRows } from '../scrolling.ts'
 
 const shown = (page: Page) => page.locator('.page.shown')
 const press = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
@@ -51,4 +52,36 @@ test('a technician carries out an order, and works on it again when it is turned
   await page.goBack()
   // It is to be done again.
   await expect(card(page, '更换门锁').getByRole('button', { name: '完工交单' })).toBeVisible()
+})
+
+test('orders that come and go further up move nothing under the thumb, on iPhones either', async ({ page, signIn }) => {
+  const save = (title: string) =>
+    backend.ask('李清', 'api/app/work/workOrderApi/save', {
+      title,
+      description: '',
+      phone: '',
+      image: '',
+      facilitiesId: '1',
+      workOrderLevel: 'NORMAL',
+      deptId: null
+    })
+  for (let number = 1; number <= 40; number += 1) await save(`装灯${number}`)
+  await signIn('technician')
+  // They don't hold a place by themselves.
+  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
+  await open(page, `${dispose}/index/index`)
+  const order = card(page, '装灯25')
+  await loadRows(shown(page).locator('.scroll-area'), '装灯25')
+  await order.scrollIntoViewIfNeeded()
+  const place = (await order.boundingBox())!.y
+
+  await order.click()
+  await expect(shown(page)).toContainText('装灯25')
+  for (let number = 41; number <= 52; number += 1) await save(`装灯${number}`)
+  const { content } = await backend.ask('孔祥', 'api/app/work/workOrderHandleApi/list', { pageNumber: '1', pageSize: '50' })
+  await backend.ask('孔祥', 'api/app/work/workOrderHandleApi/processing', { id: content[14]!.id })
+  const answered = page.waitForResponse(/workOrderHandleApi\/list/)
+  await page.goBack()
+  await answered
+  await expect.poll(async () => Math.abs((await order.boundingBox())!.y - place)).toBeLessThan(2)
 })
