@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { confirm, shownToast } from '@/core/feedback'
-import { postOnce } from '@/core/once'
+import { postOnce, whenGone } from '@/core/once'
 import type { Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
 import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
@@ -232,6 +232,14 @@ test('a refusal is no colleague’s work where an earlier try has come after all
   expect(await outcomeOf(postOnce(step, { id: '2' }, look))).toBeUndefined()
   isDone = true
   expect(await outcomeOf(postOnce(step, { id: '2' }, look))).toBeTruthy()
+})
+
+test.each([
+  ['it is listed', ['1', '2'], false],
+  ['the whole list lacks it', ['2'], true],
+  ['the list may go on', Array.from({ length: 1000 }, (_, index) => `${index + 2}`), 'untold']
+])('whether something is deleted where %s', (_, ids, verdict) => {
+  expect(whenGone('1', () => Promise.resolve({})).isDone(ids.map((id) => ({ id })))).toBe(verdict)
 })
 
 const place = { latitude: 30.148, longitude: 118.17 }
