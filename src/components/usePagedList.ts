@@ -142,12 +142,14 @@ export function usePagedList<Row>(
     list.total = totalElements
     list.status = ends ? 'noMore' : 'more'
     list.failedToRefresh = false
+    list.unsure = undefined
     // Meanwhile the user may have gone on, and the rows around them stand elsewhere.
     await nextTick()
     lookAt(...around)
   }
 
   function fail() {
+    list.unsure = undefined
     // Whoever waits for rows reads it in their place.
     if (list.status === 'loading' || (!list.rows.length && list.status !== 'noMore')) list.status = 'failed'
     else list.failedToRefresh = true

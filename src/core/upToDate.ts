@@ -4,14 +4,14 @@ import { usePageCovered, usePageShown } from '@/platform/pages'
 import { quietly } from './feedback'
 import { lastSave } from './waiting'
 
-/** Why what is shown may be out of date: a newer answer is on its way, or couldn't be had. */
-export type Doubt = 'awaited' | 'failed'
+/** Why what is shown may be out of date: a newer answer is on its way, takes long, or couldn't be had. */
+export type Doubt = 'awaited' | 'late' | 'failed'
 
 /** What a page shows of the back end, as an answer or a list. */
 interface Shown {
   /** It belongs to an earlier question, and the answer to the new one is on its way. */
   readonly outdated?: boolean
-  /** Something was saved since: until it is known what has come of that, what could be done before may not fit any more. */
+  /** Something was saved since: until the next answer, or its failure, what could be done before may not fit any more. */
   unsure?: Doubt
   refresh: () => Promise<unknown>
 }
@@ -33,21 +33,16 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
   const inSight = usePageShown()
   const covered = usePageCovered()
 
-  let followed = 0
-  async function followSave() {
-    const turn = (followed += 1)
-    function note(doubt?: Doubt) {
-      if (turn === followed) shown.unsure = doubt
-    }
-    note('awaited')
-    const timer = setTimeout(note, patience, 'failed')
-    await quietly(shown.refresh)
+  let timer: ReturnType<typeof setTimeout>
+  function followSave() {
+    shown.unsure = 'awaited'
     clearTimeout(timer)
-    note()
+    timer = setTimeout(() => shown.unsure && (shown.unsure = 'late'), patience)
+    void quietly(shown.refresh)
   }
 
   watch(lastSave, ({ unheard }) => {
-    if (onShow && covered.value) void followSave()
+    if (onShow && covered.value) followSave()
     // In a dead spot that takes long, so its buttons don't wait.
     else if (onShow && unheard && inSight.value) void quietly(shown.refresh)
   })

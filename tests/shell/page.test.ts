@@ -1,8 +1,8 @@
 import { createApp, h, nextTick, type Component } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { useAnswer } from '@/core/answer'
 import { defineDialogs, shownToast } from '@/core/feedback'
 import { usePage } from '@/core/page'
-import { keepUpToDate } from '@/core/upToDate'
 import { lastSave } from '@/core/waiting'
 import { closePages, definePages, openPage, startOver, topPage, usePageRetry } from '@/platform/pages'
 import PageStack from '@/platform/pages/PageStack.vue'
@@ -114,26 +114,38 @@ test('a page that throws can be tried again and left', async () => {
   expect(topPage.value?.path).toBe('home')
 })
 
-test('rows can be used again although something was saved on their page while they were brought up to date', async () => {
+test('what a save may have changed is in doubt until the latest question is answered', async () => {
   const answers: (() => void)[] = []
-  const shown: Parameters<typeof keepUpToDate>[0] = { refresh: () => new Promise<void>((resolve) => answers.push(resolve)) }
-  const list = { setup: () => (keepUpToDate(shown, { hasFailed: () => false, onShow: true }), () => h('ul')) }
-  show({ list, form: empty })
-  openPage('/list')
-  await vi.waitUntil(() => document.querySelector('ul'))
+  const ask = () => new Promise<{ data: string }>((resolve) => answers.push(() => resolve({ data: 'read' })))
+  const answered = () => answers.splice(0, 1)[0]!()
+  let record!: ReturnType<typeof useAnswer<string>>
+  show({ record: { setup: () => ((record = useAnswer(ask, { onShow: true })), () => h('p')) }, form: empty })
+  openPage('/record')
+  await vi.waitUntil(() => answers.length)
+  answered()
+  await vi.waitUntil(() => record.answer)
+
   openPage('/form')
   await nextTick()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   lastSave.value = { unheard: false }
   await nextTick()
-  expect(shown.unsure).toBe('awaited')
-  closePages()
-  await nextTick()
-  lastSave.value = { unheard: false }
-  answers.splice(0).forEach((answer) => answer())
-  await vi.waitUntil(() => !shown.unsure)
+  expect(record.unsure).toBe('awaited')
+  vi.advanceTimersByTime(3000)
+  vi.useRealTimers()
+  expect(record.unsure).toBe('late')
 
-  // After a refusal they don't wait for what the page shows next.
+  // Whoever comes back then asks anew.
+  closePages()
+  await vi.waitUntil(() => answers.length === 2)
+  answered()
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  expect(record.unsure).toBe('late')
+  answered()
+  await vi.waitUntil(() => !record.unsure)
+
+  // After a refusal its buttons don't wait for what the page shows next.
   lastSave.value = { unheard: true }
   await nextTick()
-  expect([answers.length, shown.unsure]).toEqual([1, undefined])
+  expect([answers.length, record.unsure]).toEqual([1, undefined])
 })
