@@ -4,9 +4,9 @@ import { createRequire } from 'node:module'
 
 declare const axe: { run(context: ElementContext, options: RunOptions): Promise<AxeResults> }
 
-/** What axe can't tell colours through, as a page that waits for its window to be drawn before it slides in */
+/** What axe can't tell colours through. In a window that is hardly drawn, motion hardly comes to its end. */
 const clearSight = `
-  .page { transition: none !important }
+  * { transition: none !important; animation: none !important }
   .leaflet-tile { mix-blend-mode: normal !important }
   ::before, ::after { background: none !important }`
 
