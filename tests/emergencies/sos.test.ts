@@ -70,6 +70,8 @@ async function timesOf(seconds: number, answer: (request: Request) => unknown) {
     return answer(request)
   })
   callForHelp({ id: '1' })
+  // A phone sets its clock by the net.
+  vi.setSystemTime(Date.now() - 500)
   await vi.advanceTimersByTimeAsync(seconds * 1000)
   return times
 }

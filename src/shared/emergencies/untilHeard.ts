@@ -70,6 +70,8 @@ export async function reportUntilHeard(
   const hear = (event: Heard) => void (isOpen() && settle(event))
 
   let sentAt = performance.now()
+  /** The press that the last try has followed */
+  let followed = course.value?.pressedAt
   let underWay = 0
   /** How many tries there were since anything was heard of the back end */
   let unheard = 0
@@ -84,8 +86,9 @@ export async function reportUntilHeard(
     dueAt = lookFrom + Math.min(unheard * patience, longestPatience)
   }
 
-  async function send({ doubt, refusal }: Course) {
+  async function send({ pressedAt, doubt, refusal }: Course) {
     const began = (sentAt = performance.now())
+    followed = pressedAt
     unheard += 1
     allow(patience)
     // What is refused again and again is on its way for moments only.
@@ -129,13 +132,13 @@ export async function reportUntilHeard(
   } else void seen.then((before) => note({ before }))
   while (isLogin() && isOpen()) {
     const { pressedAt = 0, doubt, isLate } = course.value!
-    const [sincePress, sinceTry] = [Math.abs(Date.now() - pressedAt), performance.now() - sentAt]
+    const sincePress = Math.abs(Date.now() - pressedAt)
     const isWanted = sincePress < wantedFor
     if (!isWanted && pressedAt) note({ pressedAt: 0 })
     if (!isWanted && !doubt) return
     if (sincePress > hope && !isLate) note({ isLate: true })
     const isDue = performance.now() >= dueAt && underWay < mostUnderWay
-    const isPressed = sincePress < sinceTry && sinceTry > patience
+    const isPressed = pressedAt !== followed && performance.now() - sentAt > patience
     if (isWanted && (isDue || isPressed)) void send(course.value!)
     else if (doubt && performance.now() >= lookFrom && !isLooking) void look(course.value!)
     await sleep(beat)
