@@ -115,6 +115,22 @@ test('after a lost answer the call counts as out once the list holds what it did
   expect(sosStateOf('1')).not.toBe('ready')
 })
 
+test('a call whose answer got lost is found while another is refused again and again', async () => {
+  const events = [own('1')]
+  phone.send.mockImplementation(({ method, body }) => {
+    if (method !== 'POST') return listOf(events)
+    if (body?.includes('"2"')) return busy
+    events.unshift(own('2'))
+    return lost
+  })
+  callForHelp({ id: '2' })
+  lookAround()
+  await vi.advanceTimersByTimeAsync(4000)
+  callForHelp({ id: '1' })
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([sosStateOf('1'), events.length]).toEqual(['ready', 2])
+})
+
 test('whoever presses again sends the call anew, unless that has just been done', async () => {
   const unreadable = () => reply({ error: true })
   expect(await timesOf(52, ({ method }) => (method === 'POST' ? lost : unreadable()))).toHaveLength(4)

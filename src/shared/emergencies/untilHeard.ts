@@ -43,9 +43,7 @@ const pause = 1000
 const mostUnderWay = 2
 const beat = 100
 
-type Seen = Promise<readonly string[] | undefined>
-const nothing: Seen = Promise.resolve(undefined)
-let seen = nothing
+let seen: Promise<readonly string[] | undefined> | undefined
 
 /** Reads what is there before the user reports something. What is new after that may be it. */
 export function lookAround() {
@@ -67,7 +65,11 @@ export async function reportUntilHeard(
   const sender = userId.value
   const isOpen = () => userId.value === sender && course.value !== undefined
   const note = (change: Course) => void (isOpen() && (course.value = { ...course.value, ...change }))
-  const hear = (event: Heard) => void (isOpen() && settle(event))
+  /** What has arrived is none of the next one's. */
+  function hear(event: Heard) {
+    seen = undefined
+    if (isOpen()) settle(event)
+  }
 
   let sentAt = performance.now()
   /** The press that the last try has followed */
@@ -96,11 +98,8 @@ export async function reportUntilHeard(
     const place = await placeOfEmergency()
     if (!isOpen()) return
     underWay += 1
-    // What it makes is none of the next one's.
-    seen = nothing
     const reply = await exchange('POST', reportPath, { ...report, ...place }, { sender })
     underWay -= 1
-    seen = nothing
     if (!reply.error) return hear(place)
     note(reply.lost ? { doubt: true, refusal: undefined } : { doubt, refusal: reply.msg })
     if (began !== sentAt || reply.late) return
@@ -129,7 +128,7 @@ export async function reportUntilHeard(
   if (course.value?.doubt) {
     unheard = 1
     allow(0)
-  } else void seen.then((before) => note({ before }))
+  } else void seen?.then((before) => note({ before }))
   while (isLogin() && isOpen()) {
     const { pressedAt = 0, doubt, isLate } = course.value!
     const sincePress = Math.abs(Date.now() - pressedAt)
