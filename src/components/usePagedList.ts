@@ -149,7 +149,7 @@ export function usePagedList<Row>(
   }
 
   function fail() {
-    list.unsure = undefined
+    if (list.unsure) list.unsure = 'failed'
     // Whoever waits for rows reads it in their place.
     if (list.status === 'loading' || (!list.rows.length && list.status !== 'noMore')) list.status = 'failed'
     else list.failedToRefresh = true

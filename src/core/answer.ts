@@ -46,7 +46,7 @@ export function createAnswer<Data>(ask: Ask<Data>, keptAs?: string) {
     if (data !== undefined || state.outdated || !question) keep(data, session)
     state.failed = Boolean(question) && data === undefined
     state.outdated = false
-    state.unsure = undefined
+    if (state.unsure) state.unsure = state.failed ? 'failed' : undefined
     return reply
   }
 

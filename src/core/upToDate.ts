@@ -4,14 +4,14 @@ import { usePageCovered, usePageShown } from '@/platform/pages'
 import { quietly } from './feedback'
 import { lastSave } from './waiting'
 
-/** Why what is shown may be out of date: a newer answer is on its way, takes long, or couldn't be had. */
+/** Something was saved since, or other things are asked for: the answer is on its way, takes long, or couldn't be had. */
 export type Doubt = 'awaited' | 'late' | 'failed'
 
 /** What a page shows of the back end, as an answer or a list. */
 interface Shown {
   /** It belongs to an earlier question, and the answer to the new one is on its way. */
   readonly outdated?: boolean
-  /** Something was saved since: until the next answer, or its failure, what could be done before may not fit any more. */
+  /** Something was saved since: until the next answer, what could be done before may not fit any more. */
   unsure?: Doubt
   refresh: () => Promise<unknown>
 }
