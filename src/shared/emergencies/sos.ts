@@ -30,7 +30,8 @@ export const sosHeard = personalRef<ByKind<string>>({})
 export function sosStateOf(id: string) {
   const call = calls.value[id]
   if (!call) return 'ready'
-  if (isLogin() && call.pressedAt && !call.isLate && !call.refusal) return 'sending'
+  // What breaks off goes out anew: it's always on its way, or about to be.
+  if (isLogin() && call.pressedAt && !call.refusal) return call.isLate ? 'unsure' : 'sending'
   return call.doubt ? 'unsure' : 'lost'
 }
 
