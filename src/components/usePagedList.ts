@@ -134,8 +134,7 @@ export function usePagedList<Row>(
     const expected = start - before
     const agrees = known.every((index, place) => index === expected + place || expected + place >= list.rows.length)
 
-    // Who comes to the end has been on the way for a while: on the way back everything is read anew.
-    if (!agrees || ends) fresh.clear()
+    if (!agrees) fresh.clear()
     for (let page = firstPage; page < firstPage + pages; page += 1) fresh.add(page)
     before = start - rowsBefore.length
     list.rows = [...rowsBefore, ...rows, ...rowsBehind]

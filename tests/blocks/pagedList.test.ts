@@ -168,6 +168,20 @@ test.each([10, 20])(
   }
 )
 
+test('asks for nothing on the way back from the end where nothing has changed: it may lead through a dead spot', async () => {
+  const { load, answer, asked } = backEnd(45)
+  const list = usePagedList(load)
+  for (const first of [0, 0, 10, 20, 30]) {
+    list.lookAt(first, first + 9)
+    void list.loadNext()
+    await answer()
+  }
+  expect(list.status).toBe('noMore')
+  const { length } = asked
+  for (const first of [20, 10, 0]) list.lookAt(first, first + 9)
+  expect(asked).toHaveLength(length)
+})
+
 test('asks once more at the end, for the page that was not full', async () => {
   const { load, answer, asked, rows } = backEnd(13)
   const list = usePagedList(load)
