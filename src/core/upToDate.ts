@@ -37,7 +37,9 @@ export function keepUpToDate(shown: Shown, { hasFailed, onShow }: Options) {
   function followSave() {
     shown.unsure = 'awaited'
     clearTimeout(timer)
-    timer = setTimeout(() => shown.unsure && (shown.unsure = 'late'), patience)
+    timer = setTimeout(() => {
+      if (shown.unsure === 'awaited') shown.unsure = 'late'
+    }, patience)
     void quietly(shown.refresh)
   }
 

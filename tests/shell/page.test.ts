@@ -115,14 +115,14 @@ test('a page that throws can be tried again and left', async () => {
 })
 
 test('what a save may have changed is in doubt until the latest question is answered', async () => {
-  const answers: (() => void)[] = []
-  const ask = () => new Promise<{ data: string }>((resolve) => answers.push(() => resolve({ data: 'read' })))
-  const answered = () => answers.splice(0, 1)[0]!()
+  const answers: ((data?: string) => void)[] = []
+  const ask = () => new Promise<{ data?: string }>((resolve) => answers.push((data) => resolve({ data })))
+  const answered = (data?: string) => answers.splice(0, 1)[0]!(data)
   let record!: ReturnType<typeof useAnswer<string>>
   show({ record: { setup: () => ((record = useAnswer(ask, { onShow: true })), () => h('p')) }, form: empty })
   openPage('/record')
   await vi.waitUntil(() => answers.length)
-  answered()
+  answered('read')
   await vi.waitUntil(() => record.answer)
 
   openPage('/form')
@@ -131,6 +131,13 @@ test('what a save may have changed is in doubt until the latest question is answ
   lastSave.value = { unheard: false }
   await nextTick()
   expect(record.unsure).toBe('awaited')
+  answered()
+  await vi.waitUntil(() => record.unsure === 'failed')
+  vi.advanceTimersByTime(3000)
+  expect(record.unsure).toBe('failed')
+
+  lastSave.value = { unheard: false }
+  await nextTick()
   vi.advanceTimersByTime(3000)
   vi.useRealTimers()
   expect(record.unsure).toBe('late')
@@ -138,10 +145,10 @@ test('what a save may have changed is in doubt until the latest question is answ
   // Whoever comes back then asks anew.
   closePages()
   await vi.waitUntil(() => answers.length === 2)
-  answered()
+  answered('read')
   await new Promise((resolve) => setTimeout(resolve, 5))
   expect(record.unsure).toBe('late')
-  answered()
+  answered('read')
   await vi.waitUntil(() => !record.unsure)
 
   // After a refusal its buttons don't wait for what the page shows next.
