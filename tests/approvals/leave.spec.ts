@@ -56,6 +56,21 @@ test('a guard asks for leave, the manager rejects it, and the guard reads why', 
   await expect(shown(page).getByRole('button', { name: '撤回' })).toHaveCount(0)
 })
 
+test('a refused request shows who may decide by now', async ({ page, signIn }) => {
+  let approver = personNamed('李清')
+  await page.route('**/leaveApi/getStartUserList?*', (route) => route.fulfill({ json: { code: 0, data: [approver] } }))
+  await signIn('guard')
+  await open(page, '/pages/index/workList/leave/leave')
+  await press(page, '年假')
+  await confirmWheels(page, '结束时间')
+  await shown(page).getByLabel('请假事由').fill('体检')
+  await expect(shown(page).getByRole('checkbox', { name: '李清' })).toBeChecked()
+  approver = personNamed('周立')
+  backend.behave(save, { refuse: '审批人已调岗' })
+  await press(page, '提交请假单')
+  await expect(shown(page).getByRole('checkbox', { name: '周立' })).toBeChecked()
+})
+
 test('a guard urges, withdraws and asks anew', async ({ page, signIn }) => {
   await signIn('guard')
   await open(page, '/pages/index/workList/leave/records/records')

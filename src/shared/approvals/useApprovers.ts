@@ -37,7 +37,7 @@ export function useApprovers(
       isAsked.value = question !== false
       return question
     },
-    { follows }
+    { follows, onShow: true }
   )
   const isNew = () => found.answer === undefined || found.outdated
 
