@@ -1,8 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { toast } from '@/core/feedback'
 import { onBackPress } from '@/platform/pages'
 import type { Action } from './action'
-import { useTicks } from './ticks/useTicks'
 import type { PagedRows } from './usePagedList'
 
 export interface BatchOptions<Row> {
@@ -27,20 +26,28 @@ export interface Batch<Row> {
 }
 
 /** The mode of a list in which rows are ticked, to be dealt with together. `ListPage` offers it. */
-export function useBatch<Row extends { id: string }>(
-  list: PagedRows<Row>,
-  { what, mayTick = () => true, actions }: BatchOptions<Row>
-): Batch<Row> {
+export function useBatch<Row>(list: PagedRows<Row>, { what, mayTick = () => true, actions }: BatchOptions<Row>): Batch<Row> {
   const on = ref(false)
-  const ticks = useTicks<Row>()
+  const ids = reactive(new Set<PropertyKey>())
+  const has = (row: Row) => ids.has(list.idOf(row))
   const tickable = computed(() => (list.outdated ? [] : list.rows.filter(mayTick)))
 
   /** Somebody else may have taken some of them meanwhile. */
-  const ticked = computed(() => tickable.value.filter(ticks.has))
+  const ticked = computed(() => tickable.value.filter(has))
+  const hasAll = computed(() => ticked.value.length > 0 && ticked.value.length === tickable.value.length)
+
+  function toggle(row: Row) {
+    if (!ids.delete(list.idOf(row))) ids.add(list.idOf(row))
+  }
+
+  function toggleAll() {
+    if (hasAll.value) ids.clear()
+    else for (const row of tickable.value) ids.add(list.idOf(row))
+  }
 
   function leave() {
     on.value = false
-    ticks.replace([])
+    ids.clear()
   }
 
   onBackPress(() => {
@@ -57,12 +64,12 @@ export function useBatch<Row extends { id: string }>(
       return ticked.value
     },
     get hasAll() {
-      return ticks.hasAll(tickable.value)
+      return hasAll.value
     },
     mayTick,
-    has: ticks.has,
-    toggle: ticks.toggle,
-    toggleAll: () => void ticks.toggleAll(tickable.value),
+    has,
+    toggle,
+    toggleAll,
     enter: () => void (on.value = true),
     leave,
     actions: actions.map((action) => ({

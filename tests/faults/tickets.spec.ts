@@ -91,6 +91,28 @@ test('several tickets are begun together, those that single taps may tick', asyn
   expect(backend.sent('api/app/work/workOrderHandleNewApi/processing')).toEqual([{ ids: '3,5' }])
 })
 
+test('of a ticket with both an assessment and a declaration, only the one that is ticked is decided', async ({
+  page,
+  signIn
+}) => {
+  await page.route(/workOrderAuditApi\/list/, async (route) => {
+    const response = await route.fetch()
+    const reply = (await response.json()) as { data: { content: object[] } }
+    reply.data.content.push({ ...reply.data.content[0], type: 'MATERIAL' })
+    await route.fulfill({ response, json: reply })
+  })
+  await signIn('manager')
+  await open(page, `${pages}/approval/maintain/maintainIndex`)
+  await press(page, '批量操作')
+  await card(page, '综合办公楼无线AP').first().click({ force: true })
+  await expect(shown(page)).toContainText('已选1')
+  await press(page, '审核通过')
+  await answer(page, '确定')
+  await expect(page.getByText('审核成功')).toBeVisible()
+  expect(backend.sent(audit)).toMatchObject([{ params: { 13: 'ASSESSMENT' } }])
+  await page.unrouteAll({ behavior: 'wait' })
+})
+
 test('urgent reports are picked out, and dispatched together', async ({ page, signIn }) => {
   await signIn('manager')
   await open(page, `${pages}/workOrder/receiving/recordList/recordList`)
