@@ -82,7 +82,7 @@ const hang = ({ timeout }: Request) => later(timeout).then(() => ({ failure: 'ti
 
 test.for<[string, (request: Request) => unknown, (request: Request) => unknown, number[]]>([
   ['is refused', () => busy, () => lost, [0, 1, 2, 3]],
-  ['breaks off, and is not in the list', () => lost, () => listOf(), [0, 3, 6]],
+  ['breaks off, and is not in the list, where an earlier one is', () => lost, () => listOf([own('1')]), [0, 3, 6]],
   ['breaks off, and nobody can read the list', () => lost, () => reply({ error: true }), [0, 10, 27, 51]],
   ['hangs, and is not in the list', hang, () => listOf(), [0, 10, 30]],
   ['hangs like all the rest', hang, hang, [0, 14, 35]]

@@ -47,8 +47,7 @@ let seen: Promise<readonly string[] | undefined> | undefined
 
 /** Reads what is there before the user reports something. What is new after that may be it. */
 export function lookAround() {
-  const earlier = seen
-  seen = reports.read(firstPage).then((rows) => keysOf(rows) ?? earlier)
+  seen = reports.read(firstPage).then(keysOf)
 }
 
 /**
@@ -65,11 +64,7 @@ export async function reportUntilHeard(
   const sender = userId.value
   const isOpen = () => userId.value === sender && course.value !== undefined
   const note = (change: Course) => void (isOpen() && (course.value = { ...course.value, ...change }))
-  /** What has arrived is none of the next one's. */
-  function hear(event: Heard) {
-    seen = undefined
-    if (isOpen()) settle(event)
-  }
+  const hear = (event: Heard) => void (isOpen() && settle(event))
 
   let sentAt = performance.now()
   /** The press that the last try has followed */
@@ -108,9 +103,12 @@ export async function reportUntilHeard(
     dueAt = performance.now() + pause
   }
 
-  async function look({ before }: Course) {
+  async function look({ pressedAt, before }: Course) {
     const began = performance.now()
     isLooking = true
+    // Where nothing could be seen before, what is there now has to do: rather one report too many than none.
+    if (pressedAt) before ??= keysOf(await reports.read(firstPage, { repeated: true }))
+    note({ before })
     const sent = { request: undefined, question: firstPage, before }
     const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, report.eventType, kind)
     const found = await findRecord(reports, sent, isIt, { repeated: true })
@@ -128,7 +126,7 @@ export async function reportUntilHeard(
   if (course.value?.doubt) {
     unheard = 1
     allow(0)
-  } else void seen?.then((before) => note({ before }))
+  } else void seen?.then((before) => before && note({ before }))
   while (isLogin() && isOpen()) {
     const { pressedAt = 0, doubt, isLate } = course.value!
     const sincePress = Math.abs(Date.now() - pressedAt)
