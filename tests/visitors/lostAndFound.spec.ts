@@ -66,3 +66,23 @@ test('a face is searched for, and the sightings lie on the map', async ({ page, 
   const [, wanted] = backend.sent('api/app/tourist/searchPerson/save')
   expect(wanted).toMatchObject({ idCard: null, userName: null, sex: 'UNKNOWN', withGlass: 'UNKNOWN', ageGroup: 'UNKNOWN' })
 })
+
+test('a long text unfolds below what is read of it', async ({ page, signIn }) => {
+  const description = '在云湖码头捡到一条围巾。'.repeat(20)
+  const notice = { type: 'FOUND', userName: '王敏', phone: '13800000008', image: '', description } as const
+  for (const title of ['帽子', '手套', '围巾', '雨伞']) await backend.ask('王敏', `${lost}/save`, { ...notice, title })
+  await signIn('manager')
+  await open(page, '/pages/index/workList/service/service/service?typeId=1')
+  const text = page.locator('.page.shown p').filter({ hasText: '云湖码头' }).nth(1)
+  const top = async () => Math.round((await text.boundingBox())!.y)
+  // Its beginning is out of sight.
+  await text.evaluate((text) => {
+    const area = text.closest('.scroll-area')!
+    area.scrollTop += text.getBoundingClientRect().top - area.getBoundingClientRect().top + 20
+  })
+  const place = await top()
+  await text.getByRole('button', { name: '展开' }).click()
+  await expect(text.getByRole('button', { name: '收起' })).toBeVisible()
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+  expect(await top()).toBe(place)
+})
