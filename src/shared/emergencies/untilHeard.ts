@@ -119,7 +119,8 @@ export async function reportUntilHeard(
       if (!underWay) note({ doubt: false })
       unheard = 0
     }
-    await sleep(pause)
+    // Whether an old one has arrived isn't urgent any more.
+    await sleep(pressedAt ? pause : longestPatience)
     isLooking = false
   }
 
