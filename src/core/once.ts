@@ -87,10 +87,10 @@ async function sendOnce<P extends Path, State>(
   }
 
   let isOver = false
-  async function post(as: RequestOptions) {
+  async function post({ sender }: RequestOptions) {
     const isRetry = tried.has(id)
     tried.add(id)
-    const reply = await exchange(method, path, data, as)
+    const reply = await exchange(method, path, data, { sender })
     if (!reply.error || reply.lost || reply.reported) return reply
     const now = await look?.find({ quiet: true })
     if (now && !now.error && now.data !== undefined) {

@@ -40,8 +40,8 @@ export const sosNews = computed(() =>
   Object.values(calls.value).flatMap((call) => {
     const state = call && sosStateOf(call.type.id)
     if (!call || state === 'sending') return []
-    const { type, pressedAt } = call
-    const text = !isLogin() ? '请登录后继续求救' : pressedAt ? reasonOf(call) : '如仍需要，请重新发送'
+    const { type } = call
+    const text = isLogin() ? reasonOf(call) : '请登录后继续求救'
     return state === 'unsure'
       ? { type, text, title: '求救可能没有发出', question: '求救可能已发出，无法撤回。停止重发吗？', giveUp: '停止重发' }
       : { type, text, title: '求救还没有发出', question: '求救还没有发出，确定放弃吗？', giveUp: '放弃求救' }

@@ -25,7 +25,10 @@ export interface Course {
 /** What a press changes, be it the first or another */
 export const pressed = (): Course => ({ pressedAt: Date.now(), refusal: undefined, isLate: false })
 
-export const reasonOf = ({ refusal }: Course) => (refusal ? `正在自动重发（${refusal}）` : '网络不给力，正在自动重发')
+export function reasonOf({ pressedAt, refusal }: Course) {
+  if (!pressedAt) return '如仍需要，请重新发送'
+  return refusal ? `正在自动重发（${refusal}）` : '网络不给力，正在自动重发'
+}
 
 /** What others see of it, as far as that is known */
 export type Heard = Received<Partial<SecurityEvent>>
@@ -107,8 +110,12 @@ export async function reportUntilHeard(
     const began = performance.now()
     isLooking = true
     // Where nothing could be seen before, what is there now has to do: rather one report too many than none.
-    if (pressedAt) before ??= keysOf(await reports.read(firstPage, { repeated: true }))
-    note({ before })
+    if (pressedAt && !before) {
+      const there = keysOf(await reports.read(firstPage, { repeated: true }))
+      // What was asked before the call may have been answered since.
+      before = course.value?.before ?? there
+      note({ before })
+    }
     const sent = { request: undefined, question: firstPage, before }
     const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, report.eventType, kind)
     const found = await findRecord(reports, sent, isIt, { repeated: true })
