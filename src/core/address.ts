@@ -1,11 +1,8 @@
 import { shallowRef, watch } from 'vue'
 import { useAnswer } from './answer'
 import { geocode } from './geocode'
-import { usePosition } from './location'
-import { getDistance, type MapPoint } from './points'
-
-/** In metres */
-const stretch = 50
+import { hasMoved, usePosition } from './location'
+import type { MapPoint } from './points'
 
 /** The address of where the user is. It is asked for anew when they have gone a stretch. */
 export function useAddress(position = usePosition()) {
@@ -13,7 +10,7 @@ export function useAddress(position = usePosition()) {
   watch(
     position,
     (now) => {
-      if (now && !(place.value && getDistance(place.value, now) < stretch)) place.value = now
+      if (now && hasMoved(place.value, now)) place.value = now
     },
     { immediate: true }
   )

@@ -1,7 +1,7 @@
 import { createSharedComposable } from '@vueuse/core'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { openSettings } from '@/platform/native'
-import { usePageShown } from '@/platform/pages'
+import { onPageShow, usePageShown } from '@/platform/pages'
 import {
   isAskingUser,
   isRough,
@@ -15,7 +15,7 @@ import { wgs84togcj02 } from './coordinates'
 import { currentLocation } from './currentLocation'
 import { confirm, toast } from './feedback'
 import { askToAllow } from './permissions'
-import { readPoints, type MapPoint } from './points'
+import { getDistance, readPoints, type MapPoint } from './points'
 import { token } from './session'
 
 /** Where maps open that know no other place */
@@ -130,6 +130,28 @@ export async function locate(needed = true): Promise<MapPoint | undefined> {
   void remedies[reading]()
   toast(unlocated(reading))
   return undefined
+}
+
+/** In metres */
+const stretch = 50
+export const hasMoved = (from: MapPoint | undefined, to: MapPoint) => !from || getDistance(from, to) >= stretch
+
+/**
+ * For lists of what is near the user. They wait for no signal, and ask from the last place known: `currentLocation`. This
+ * changes once the phone has told that the user is elsewhere by now.
+ */
+export function useNewPlace() {
+  const place = shallowRef<MapPoint>()
+  // Without any place the list may need one. What to do about that needn't be said on every return.
+  let quietly = currentLocation.value !== undefined
+  onPageShow(async () => {
+    const last = currentLocation.value
+    const reading = getLocation(quietly)
+    quietly = true
+    const now = await reading
+    if (now && hasMoved(last, now)) place.value = now
+  })
+  return place
 }
 
 /** Where to look for whoever calls for help, be that only roughly. Nobody is asked for anything. */

@@ -47,6 +47,22 @@ test('a point is checked, another closed with a reason, and the counters follow'
   await expect(shown(page).getByRole('article').filter({ hasText: '施工围挡' }).first()).toBeVisible()
 })
 
+test('points show from where the user was last known to be, and anew once the phone has found them', async ({
+  page,
+  signIn
+}) => {
+  await signIn('technician')
+  for (const last of ['{"latitude":31.2,"longitude":121.4}', '']) {
+    await page.evaluate((last) => (sessionStorage.currentLocation = last), last)
+    await page.reload()
+    await open(page, taskPage)
+    await expect(shown(page).getByRole('article').first()).toContainText('北门游客中心人脸识别摄像机')
+  }
+  const asked = () => backend.sent('api/app/inspectionTask/inspectionTaskApi/getPointList')
+  const degrees = () => asked().map(({ latitude }) => latitude && Math.round(Number(latitude)))
+  await expect.poll(degrees).toEqual([31, 30, undefined, 30])
+})
+
 test('a facility of another round is checked without this task', async ({ page, signIn }) => {
   await signIn('technician')
   await open(page, taskPage)
