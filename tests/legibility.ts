@@ -114,6 +114,11 @@ export const findSeriousFaults = (page: Page) =>
   page.evaluate(async () => {
     const shown = document.querySelector('.page.shown')
     if (!shown) return []
+    // axe can't tell what words on a gradient stand on: they have to be legible where it begins, as ours are palest there.
+    for (const element of shown.querySelectorAll<HTMLElement>('*')) {
+      const [, first] = getComputedStyle(element).backgroundImage.match(/gradient\(.*?(rgba?\(.*?\))/) ?? []
+      if (first) element.style.background = first
+    }
     // The head lies clear over a coloured area, which axe doesn't see.
     const { violations } = await axe.run(
       { include: shown, exclude: '.page-frame > .clear' },
