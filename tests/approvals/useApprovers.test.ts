@@ -1,25 +1,25 @@
 import { nextTick, reactive, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { shownToast } from '@/core/feedback'
+import type { FailedReply } from '@/core/requests'
 import { useApprovers } from '@/shared/approvals/useApprovers'
 import type { UserRef } from '@/shared/people/people'
 
 const people = (...ids: string[]) => ids.map((id) => ({ id, name: id, avatar: '', postName: '' }))
 
-/** `answer` answers the oldest question that is still open, which fails where it names nobody. */
+const lost = { error: true, msg: '', lost: true } as const
+
+/** `answer` answers the oldest question that is still open: its answer gets lost where that names nobody. */
 function ask(options: Parameters<typeof useApprovers>[2] = {}) {
-  const replies: ((found?: UserRef[]) => void)[] = []
+  const replies: ((reply: { data: UserRef[] } | FailedReply) => void)[] = []
   const days = ref(1)
   const form = reactive({ approver: {} })
-  const approvers = useApprovers(
-    form,
-    () =>
-      days.value > 0 &&
-      new Promise<{ data: UserRef[] } | undefined>((resolve) => replies.push((data) => resolve(data && { data }))),
-    { follows: [days], ...options }
-  )
-  async function answer(found?: UserRef[]) {
-    replies.shift()!(found)
+  const approvers = useApprovers(form, () => days.value > 0 && new Promise((resolve) => replies.push(resolve)), {
+    follows: [days],
+    ...options
+  })
+  async function answer(found: UserRef[] | FailedReply = lost) {
+    replies.shift()!('error' in found ? found : { data: found })
     await new Promise((resolve) => setTimeout(resolve))
   }
   async function change(to: number) {
@@ -76,4 +76,19 @@ test.each([
   expect(await press()).toBe(later)
   approvers.tick('2')
   expect(await press()).toBe('sent')
+})
+
+test.each([
+  ['is refused', { error: true, msg: '系统繁忙' }],
+  ['meets a fault of the back end', { error: true, msg: '网络错误：500', lost: true, detail: {} }]
+] as const)('who may ask nobody goes on where the question %s, with whom they have ticked before', async (_, refusal) => {
+  const { approvers, answer, change } = ask({ optional: true })
+  await answer(refusal)
+  expect([approvers.emptyText, await approvers.settled()]).toEqual([undefined, true])
+  await change(2)
+  await answer(people('1', '2'))
+  approvers.tick('2')
+  await change(3)
+  await answer(refusal)
+  expect([approvers.ticked, await approvers.settled()]).toEqual([['2'], true])
 })

@@ -2,11 +2,14 @@ import { computed, reactive, ref, type WatchSource } from 'vue'
 import { until } from '@vueuse/core'
 import { useAnswer } from '@/core/answer'
 import { toast } from '@/core/feedback'
+import type { FailedReply } from '@/core/requests'
 import { waitedFor } from '@/core/waiting'
 import type { UserRef } from '@/shared/people/people'
 
 /** Who was ticked, and who was unticked, by their ids. */
 export type Ticks = Record<string, boolean>
+
+type Reply = { error?: false; data?: UserRef[] } | FailedReply
 
 interface Options {
   /** What the question depends on: it is asked anew when one of these changes. */
@@ -27,15 +30,15 @@ export type Approvers = ReturnType<typeof useApprovers>
  */
 export function useApprovers(
   form: { approver: Ticks },
-  ask: () => Promise<{ data?: UserRef[] } | undefined> | false,
+  ask: () => Promise<Reply> | false,
   { follows, needs = '', optional = false, reminder = '请选择审批人！' }: Options = {}
 ) {
   const isAsked = ref(false)
-  const found = useAnswer(
+  const found = useAnswer<UserRef[]>(
     () => {
       const question = ask()
       isAsked.value = question !== false
-      return question
+      return question && optional ? question.then(orNobody) : question
     },
     { follows, onShow: true }
   )
@@ -45,6 +48,12 @@ export function useApprovers(
   const ticked = computed(() =>
     candidates.value.map(({ id }) => id).filter((id, _, { length }) => form.approver[id] ?? length === 1)
   )
+
+  /** Whoever may ask nobody waits for an answer that got lost. One that names nobody is no reason to, whatever it says. */
+  function orNobody(reply: Reply): Reply {
+    if (!reply.error) return { data: reply.data ?? [] }
+    return reply.lost && !reply.detail ? reply : { data: candidates.value }
+  }
 
   /** Why there are no candidates, as long as there may yet be some. */
   const emptyText = computed(() => {
