@@ -102,7 +102,6 @@ export const reClockInOperations = handlers({
     const days = data.repairDays.split(',').filter(Boolean)
     if (!days.length || days.some((day) => day > dayText(now))) throw new Refusal('请选择需要补卡的日期！')
     const { repairType, repairReasonId, otherReason } = data
-    if (!textOf(types, repairType)) throw new Refusal('请选择补卡类型！')
     if (!textOf(reasons, repairReasonId)) throw new Refusal('请选择补卡事由！')
     const application = reClockInApprovals.apply(user, data.approver, now)
     reClockIns.unshift({ ...application, days, repairType, repairReasonId, otherReason })

@@ -90,23 +90,29 @@ test('what was withdrawn is asked for anew as it was, but without its approvers'
   await expect(page.getByText('请选择审批人！')).toBeVisible()
 })
 
-test('without types, reasons and approvers there is another try, and nothing to send', async ({ page, signIn }) => {
+test('types and approvers that got lost are asked for again, and a request goes out without a type where there are none', async ({
+  page,
+  signIn
+}) => {
   const types = 'api/app/work/repairCheckApi/repairType'
   const approvers = 'api/app/work/repairCheckApi/getStartUserList'
   await signIn('guard')
-  backend.behave(types, { refuse: '系统繁忙' })
+  backend.behave(types, { disconnect: true })
   backend.behave(approvers, { refuse: '系统繁忙' })
   await open(page, form)
   await pick(page, dayText(dayAt(-1)))
   await press(page, '提交申请')
-  await expect(page.getByText('请选择补卡类型！')).toBeVisible()
-  backend.behave(types, {})
+  await expect(page.getByText('请选择补卡事由！')).toBeVisible()
+  backend.behave(types, { refuse: '没有补卡类型' })
   await press(page, '刷新')
-  await expect(shown(page).getByRole('button', { name: '补卡类型' })).toContainText('忘记打卡')
+  await expect(shown(page).getByRole('button', { name: '补卡类型' })).toContainText('没有选择内容')
   await press(page, '提交申请')
   await expect(page.locator('.toast')).toHaveText('审批人没有加载出来，提交时会重试')
+  expect(backend.sent(save)).toEqual([])
   backend.behave(approvers, {})
   await press(page, '提交申请')
-  await expect(shown(page).getByRole('checkbox', { name: '李清' })).toBeVisible()
-  expect(backend.sent(save)).toEqual([])
+  await shown(page).getByRole('checkbox', { name: '李清' }).click()
+  await press(page, '提交申请')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(backend.sent(save)).toMatchObject([{ repairType: '', repairReasonId: '1' }])
 })

@@ -51,7 +51,6 @@ test('a forgotten day that is approved is good in every calendar and count', asy
 test.each([
   ['a day to come', inDays(1), {}],
   ['no day', '', {}],
-  ['no type', inDays(-1), { repairType: '' }],
   ['no reason', inDays(-1), { repairReasonId: '' }],
   ['nobody to decide', inDays(-1), { approver: [] }]
 ])('%s is refused', async (_, days, other) => {

@@ -38,7 +38,7 @@ export function useApprovers(
     () => {
       const question = ask()
       isAsked.value = question !== false
-      return question && optional ? question.then(orNobody) : question
+      return question && question.then(read)
     },
     { follows, onShow: true }
   )
@@ -49,10 +49,11 @@ export function useApprovers(
     candidates.value.map(({ id }) => id).filter((id, _, { length }) => form.approver[id] ?? length === 1)
   )
 
-  /** Whoever may ask nobody waits for an answer that got lost. One that names nobody is no reason to, whatever it says. */
-  function orNobody(reply: Reply): Reply {
+  /** Whoever may ask nobody waits for an answer that got lost, and goes on as before where the question is refused. */
+  function read(reply: Reply): Reply {
     if (!reply.error) return { data: reply.data ?? [] }
-    return reply.lost && !reply.detail ? reply : { data: candidates.value }
+    const isLost = reply.lost && !reply.detail
+    return isLost || !optional ? reply : { data: candidates.value }
   }
 
   /** Why there are no candidates, as long as there may yet be some. */
