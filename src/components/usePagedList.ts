@@ -4,7 +4,7 @@ import type { PageRequest } from '@/core/paging'
 import { unbroken } from '@/core/unbroken'
 import { keepUpToDate, type Doubt } from '@/core/upToDate'
 
-export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalElements?: number } } | undefined>
+export type PageReply<Row> = Promise<{ data?: { content?: Row[]; totalPages?: number; totalElements?: number } } | undefined>
 
 export interface PagedListOptions {
   pageSize?: number
@@ -14,11 +14,6 @@ export interface PagedListOptions {
   onShow?: boolean
   /** Loads at once and not when first seen: its tab shows the total. */
   counted?: boolean
-}
-
-interface Grouped<Row> {
-  /** The rows are groups of so many records. Whether pages count the one or the other, and cut groups in two, is unknown. */
-  recordsIn?: (group: Row) => number
 }
 
 /** What tells rows apart that have no `id` of their own. */
@@ -52,20 +47,22 @@ export interface PagedRows<Row> extends IdOf<Row> {
   remove: (...gone: Row[]) => Promise<void>
 }
 
+const numbersFrom = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, place) => from + place)
+
+/** Asks for a page. So many rows stand on those before it: their places tell rows apart that have no ids. */
+type Load<Row> = (page: PageRequest, before: number) => PageReply<Row>
+
+/** With fewer rows a page is the last, where the back end doesn't say how many there are. */
+const fullPage = 10
+
 /** Rows that come a page at a time. `PagedList` shows them, and asks for the first when it is seen. */
-export function usePagedList<Row>(
-  load: (page: PageRequest) => PageReply<Row>,
-  options: PagedListOptions & IdOf<Row> & Grouped<Row>
-): PagedRows<Row>
+export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & IdOf<Row>): PagedRows<Row>
 export function usePagedList<Row extends { id: PropertyKey }>(
-  load: (page: PageRequest) => PageReply<Row>,
+  load: Load<Row>,
   options?: PagedListOptions & Partial<IdOf<Row>>
 ): PagedRows<Row>
-export function usePagedList<Row>(
-  load: (page: PageRequest) => PageReply<Row>,
-  options: PagedListOptions & Partial<IdOf<Row>> & Grouped<Row> = {}
-): PagedRows<Row> {
-  const { pageSize = 10, follows = [], recordsIn, idOf = (row) => (row as { id: PropertyKey }).id } = options
+export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & Partial<IdOf<Row>> = {}): PagedRows<Row> {
+  const { pageSize = 10, follows = [], idOf = (row) => (row as { id: PropertyKey }).id } = options
   const list: { -readonly [Field in keyof PagedRows<Row>]: PagedRows<Row>[Field] } = shallowReactive({
     idOf,
     rows: [],
@@ -79,6 +76,10 @@ export function usePagedList<Row>(
     replace,
     remove
   })
+  /** So many rows each page held when it was read last: a back end may have pages of its own size. */
+  let held: number[] = []
+  /** None follows the last of them. */
+  let isWhole = false
   /** So many rows stand before these on the back end, as the last answer tells. */
   let before = 0
   /** Pages that were read and agree with each other. */
@@ -89,43 +90,53 @@ export function usePagedList<Row>(
   /** The first rows have come, or failed to. */
   let hasBegun = false
 
-  const count = (rows: readonly Row[]) => (recordsIn ? rows.reduce((sum, row) => sum + recordsIn(row), 0) : rows.length)
+  const countUpTo = (page: number) => held.slice(0, page).reduce((sum, count) => sum + count, 0)
   /** The page on which a row stands. */
-  const pageOf = (index: number) => Math.floor(Math.max(before + count(list.rows.slice(0, index)), 0) / pageSize) + 1
+  function pageOf(index: number) {
+    const page = held.findIndex((_, place) => countUpTo(place + 1) > before + index)
+    return page < 0 ? held.length : page + 1
+  }
 
-  /**
-   * Reads a range of pages as a single larger one: the smallest that covers them, aligned as the back end counts. A newer
-   * question overtakes it.
-   */
-  async function ask(from: number, to: number, isWide = false): Promise<void> {
-    let pages = to - from + 1
-    while (Math.floor((from - 1) / pages) !== Math.floor((to - 1) / pages)) pages += 1
-    const wanted = { pageNumber: Math.ceil(from / pages), pageSize: pages * pageSize }
-    const firstPage = (wanted.pageNumber - 1) * pages + 1
+  const readPage = (pageNumber: number) =>
+    unbroken(async () => {
+      const reply = await load({ pageNumber, pageSize }, countUpTo(pageNumber - 1))
+      const { content, totalPages, totalElements } = reply?.data ?? {}
+      const rows = [...(content ?? [])]
+      const isFull = rows.length >= Math.min(pageSize, fullPage)
+      const isLast = !rows.length || (totalPages === undefined ? !isFull : pageNumber >= totalPages)
+      return reply && { rows, isLast, totalElements }
+    })
 
+  /** Reads a range of pages at the same time. A newer question overtakes it. */
+  async function ask(from: number, to: number, isSecondTry = false): Promise<void> {
     const asked = ++question
     asking = true
-    const data = await unbroken(async () => {
-      const { data } = (await load(wanted)) ?? {}
-      return data && { ...data, content: [...(data.content ?? [])] }
-    })
+    const numbers = numbersFrom(from, to)
+    const answers = await Promise.all(numbers.map(readPage))
     if (asked !== question) return
     asking = false
     hasBegun = true
     if (list.outdated) list.rows = []
     list.outdated = false
-    if (!data) return fail()
+    const pages = answers.filter((page) => page !== undefined)
+    if (pages.length < answers.length) return fail()
 
-    const { content: rows, totalElements } = data
-    const start = (firstPage - 1) * pageSize
-    const ends = count(rows) < wanted.pageSize
+    const { isLast: ends, totalElements } = pages.at(-1)!
+    const read = pages.flatMap(({ rows }) => rows)
+    const rows = [...new Map(read.map((row) => [idOf(row), row])).values()]
+    const hasMoved = rows.length < read.length || pages.some((page) => page.totalElements !== totalElements)
     const indexes = new Map(list.rows.map((row, index) => [idOf(row), index]))
     /** Where the answered rows stood before, as far as they were known */
     const known = rows.map((row) => indexes.get(idOf(row)) ?? -1)
     const first = known.find((index) => index >= 0)
     const last = known.findLastIndex((index) => index >= 0)
     // So much has come or gone that nobody can tell where these belong, unless more of them do.
-    if (first === undefined && list.rows.length && !isWide) return quietly(() => ask(1, 2 * to, true))
+    const isLost = first === undefined && list.rows.length > 0 && !(from === 1 && ends)
+    const wider = isLost ? 5 : 0
+    if (!isSecondTry && (isLost || hasMoved)) return quietly(() => ask(Math.max(from - wider, 1), to + wider, true))
+    if (isLost && from > 1) return restart()
+
+    const start = countUpTo(from - 1)
     const answered = new Set(rows.map(idOf))
     const others = (from: number, to?: number) => list.rows.slice(from, to).filter((row) => !answered.has(idOf(row)))
     const rowsBefore = start ? others(0, Math.min(first!, known[last]!)) : []
@@ -135,11 +146,14 @@ export function usePagedList<Row>(
     const agrees = known.every((index, place) => index === expected + place || expected + place >= list.rows.length)
 
     if (!agrees) fresh.clear()
-    for (let page = firstPage; page < firstPage + pages; page += 1) fresh.add(page)
+    for (const page of numbers) fresh.add(page)
+    held = [...held.slice(0, from - 1), ...pages.map(({ rows }) => rows.length), ...(ends ? [] : held.slice(to))]
+    while (held.at(-1) === 0) held.pop()
+    if (to >= held.length) isWhole = ends
     before = start - rowsBefore.length
     list.rows = [...rowsBefore, ...rows, ...rowsBehind]
     list.total = totalElements
-    list.status = ends ? 'noMore' : 'more'
+    list.status = isWhole ? 'noMore' : 'more'
     list.failedToRefresh = false
     list.unsure = undefined
     // Meanwhile the user may have gone on, and the rows around them stand elsewhere.
@@ -154,19 +168,17 @@ export function usePagedList<Row>(
     else list.failedToRefresh = true
   }
 
-  /** From a row to another, or with all before them: groups may go across pages, and new rows may stand before the first. */
-  const pagesFrom = (first: number, last: number) => [first > 0 && !recordsIn ? pageOf(first) : 1, pageOf(last)] as const
-
   function pagesAround() {
     const [first, last] = around.map((index) => Math.min(index, list.rows.length - 1))
-    return pagesFrom(first!, last!)
+    // New rows may stand before the first.
+    return [first! > 0 ? pageOf(first!) : 1, Math.max(pageOf(last!), 1)] as const
   }
 
   async function loadNext() {
     list.status = 'loading'
-    const { length } = hasBegun ? list.rows : []
-    // The last row comes along, which shows whether others have moved. Once they are up to date, the status says what is next.
-    if (!asking) await ask(...pagesFrom(Math.min(around[0], length - 1), length))
+    // The last page comes along, which shows whether rows have moved. Once they are up to date, the status says what is next.
+    const last = Math.max(held.length, 1)
+    if (!asking) await ask(last, isWhole ? last : held.length + 1)
   }
 
   async function refresh() {
@@ -177,18 +189,19 @@ export function usePagedList<Row>(
 
   function lookAt(first: number, last: number) {
     around = [first, last]
-    const [from, to] = pagesAround()
-    const isFresh = Array.from({ length: to - from + 1 }, (_, index) => from + index).every((page) => fresh.has(page))
-    if (!asking && hasBegun && !isFresh) void quietly(() => ask(from, to))
+    const pages = pagesAround()
+    if (!asking && hasBegun && !numbersFrom(...pages).every((page) => fresh.has(page))) void quietly(() => ask(...pages))
   }
 
-  /** For another question than before. */
+  /** For another question than before, or where what the user had around them is gone. */
   function restart() {
     question += 1
     asking = false
     hasBegun = false
     list.outdated = list.rows.length > 0
     list.total = undefined
+    held = []
+    isWhole = false
     before = 0
     fresh.clear()
     list.failedToRefresh = false
@@ -225,10 +238,7 @@ export const useWholeList = <Row extends { id: PropertyKey }>(
   load: () => Promise<{ data?: Row[] } | undefined>,
   options: Omit<PagedListOptions, 'pageSize'> = {}
 ) =>
-  usePagedList<Row>(
-    async () => {
-      const rows = (await load())?.data
-      return rows && { data: { content: rows } }
-    },
-    { ...options, pageSize: Number.MAX_SAFE_INTEGER }
-  )
+  usePagedList<Row>(async () => {
+    const reply = await load()
+    return reply && { data: { content: reply.data, totalPages: 1 } }
+  }, options)

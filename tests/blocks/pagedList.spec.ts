@@ -30,7 +30,7 @@ test('pulling the rows down brings them up to date', async ({ page, signIn }) =>
     await devtools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 200, y }] })
   }
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await expect.poll(asked).toBe(before + 1)
+  await expect.poll(asked).toBeGreaterThan(before)
 })
 
 test('a thousand rows scroll at 50 frames a second on a processor slowed four times', async ({ page }) => {

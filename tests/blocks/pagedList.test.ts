@@ -8,7 +8,7 @@ import { provideScroller } from '@/platform/pages'
 /** A back end with rows 1 to `count`, whose answers wait until they are let go. */
 function backEnd(count: number) {
   const rows = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
-  /** Up to which row */
+  /** Page numbers */
   const asked: number[] = []
   const waiting: (() => void)[] = []
   let failing = false
@@ -16,12 +16,13 @@ function backEnd(count: number) {
     rows,
     asked,
     failNext: () => (failing = true),
-    answer: async () => {
-      waiting.shift()?.()
+    /** Answers all that was asked, or the first alone. */
+    answer: async (count?: number) => {
+      for (const go of waiting.splice(0, count ?? waiting.length)) go()
       await new Promise((resolve) => setTimeout(resolve))
     },
     load: async ({ pageNumber, pageSize }: PageRequest) => {
-      asked.push(pageNumber * pageSize)
+      asked.push(pageNumber)
       const failed = failing
       failing = false
       const content = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
@@ -46,7 +47,7 @@ test('moves on only when a page was taken in, one request at a time', async () =
   expect(list.status).toBe('failed')
   void list.loadNext()
   await answer()
-  expect(asked).toEqual([10, 20, 20])
+  expect(asked).toEqual([1, 1, 2, 1, 2])
   expect(ids(list)).toEqual(upTo(13))
   expect(list.status).toBe('noMore')
 })
@@ -63,7 +64,7 @@ test('drops the answer to an earlier question, and puts its rows away with the n
   void list.loadNext()
   rows.splice(0, 3, { id: 7 })
   await search('seven')
-  await answer()
+  await answer(1)
   expect(ids(list)).toEqual([])
   await answer()
   expect(ids(list)).toEqual([7])
@@ -190,7 +191,7 @@ test('asks once more at the end, for the page that was not full', async () => {
     void list.loadNext()
     await answer()
   }
-  expect(asked).toEqual([10, 20, 20])
+  expect(asked).toEqual([1, 1, 2, 2])
   expect(ids(list)).toEqual(upTo(17))
 })
 
@@ -234,7 +235,7 @@ test('brings a long list up to date around the user first, and the rest when the
   void list.refresh()
   await answer()
   const now = rows.map(({ id }) => id)
-  expect(asked).toEqual([{ pageNumber: 6, pageSize: 20 }])
+  expect(asked).toEqual([11, 12].map((pageNumber) => ({ pageNumber, pageSize: 10 })))
   expect(ids(list)).toEqual([...upTo(100), ...now.slice(100, 120), ...upTo(200).slice(121)])
 
   for (const first of [0, 40, 80, 120, 160]) {
@@ -242,15 +243,7 @@ test('brings a long list up to date around the user first, and the rest when the
     await answer()
   }
   expect(ids(list)).toEqual(now)
-  expect(Math.max(...asked.map(({ pageSize }) => pageSize))).toBeLessThan(100)
 })
-
-async function readGroups(find: (page: PageRequest) => { id: number; children: number[] }[]) {
-  const load = (page: PageRequest) => Promise.resolve({ data: { content: find(page) } })
-  const list = usePagedList(load, { pageSize: 4, idOf: ({ id }) => id, recordsIn: ({ children }) => children.length })
-  while (list.status !== 'noMore') await list.loadNext()
-  return list.rows.map(({ children }) => children.length)
-}
 
 /** On a screen with room for fewer than 20 rows. */
 function show(list: PagedRows<{ id: number }>, draw: (slot: { row: { id: number } }) => unknown = () => []) {
@@ -284,7 +277,7 @@ test('counts its rows before it is shown, and again for another question', async
   await answer()
   text.value = 'other'
   await nextTick()
-  expect(asked).toEqual([10, 10])
+  expect(asked).toEqual([1, 1])
 })
 
 test('a row that can’t be drawn leaves its neighbours in place', async () => {
@@ -304,12 +297,11 @@ test('brings the next page to whoever waits at the end, also when a refresh has 
   const list = usePagedList(load)
   show(list)
   await answer()
-  expect(asked).toEqual([10, 20])
+  expect(asked).toEqual([1, 1, 2])
   void list.refresh()
   await answer()
   await answer()
-  await answer()
-  expect(asked).toEqual([10, 20, 10, 20])
+  expect(asked).toEqual([1, 1, 2, 1, 1, 2])
   expect(ids(list)).toEqual(upTo(20))
 })
 
@@ -329,7 +321,7 @@ test('after a dead spot, whoever waits at the end gets the next page', async () 
   void list.refresh()
   await answer()
   await answer()
-  expect(asked).toEqual([10, 20, 10, 10, 20])
+  expect(asked).toEqual([1, 1, 2, 1, 1, 1, 2])
   expect(ids(list)).toEqual(upTo(18))
 })
 
@@ -341,15 +333,47 @@ test('a refresh that fails is not followed by another request', async () => {
   failNext()
   void list.refresh()
   await answer()
-  expect(asked).toEqual([10, 10])
+  expect(asked).toEqual([1, 1])
 })
 
-test.each(['records', 'groups'])('groups are read to their end and stay whole where pages count %s', async (counted) => {
-  const records = upTo(25)
-  const groups = await readGroups(({ pageNumber, pageSize }) => {
-    const all = (count: number) => [0, 10, 20].map((start) => records.slice(0, count).slice(start, start + 10))
-    const found = counted === 'records' ? all(pageNumber * pageSize) : all(25).slice(0, pageNumber * pageSize)
-    return found.filter(({ length }) => length).map((children) => ({ id: children[0]!, children }))
+test.each([
+  ['of 8 rows, though 10 were asked for', 8],
+  ['of 20', 20]
+])('a back end with pages %s shows all of them', async (_, size) => {
+  const rows = upTo(45).map((id) => ({ id }))
+  const list = usePagedList(async ({ pageNumber }) => {
+    const content = rows.slice((pageNumber - 1) * size, pageNumber * size)
+    return { data: { content, totalPages: Math.ceil(rows.length / size) } }
   })
-  expect(groups).toEqual([10, 10, 5])
+  while (list.status !== 'noMore') await list.loadNext()
+  expect(ids(list)).toEqual(upTo(45))
+
+  list.lookAt(20, 29)
+  rows.splice(5, 12)
+  await list.refresh()
+  expect(ids(list)).toEqual(expect.arrayContaining(upTo(45).slice(20, 30)))
+  for (const first of [20, 10, 0]) {
+    list.lookAt(first, first + 9)
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  expect(ids(list)).toEqual(rows.map(({ id }) => id))
+})
+
+test('begins anew where nothing is left around the user, without asking for all that was there', async () => {
+  const { load, answer, asked, rows } = backEnd(300)
+  const list = usePagedList(load)
+  while (list.status !== 'noMore') {
+    void list.loadNext()
+    await answer()
+  }
+  list.lookAt(250, 269)
+  rows.splice(12, 280)
+  asked.length = 0
+  void list.refresh()
+  await answer()
+  await answer()
+  expect([list.outdated, list.status, asked.length]).toEqual([true, 'waiting', 14])
+  void list.loadNext()
+  await answer()
+  expect(ids(list)).toEqual(upTo(10))
 })

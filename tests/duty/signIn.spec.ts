@@ -38,7 +38,7 @@ test('arrives at the nearest post and leaves it again, each with the day and tim
 
   await expect(page.getByText('签到成功')).toBeHidden()
   await button(page, '签到记录').click()
-  await expect(shown(page).getByRole('listitem').first()).toContainText('游客中心安检岗（离岗）')
+  await expect(shown(page).getByRole('article').first()).toContainText('游客中心安检岗（离岗）')
 })
 
 test('shows five posts at first, and signs in at the one chosen', async ({ page }) => {
@@ -166,7 +166,7 @@ test('signs in on an outing with a photo, and finds it among the records and on 
   ])
 
   await open(page, `${pages}outSignIn/recordList/recordList`)
-  const record = shown(page).getByRole('listitem').first()
+  const record = shown(page).getByRole('article').first()
   await expect(record).toContainText('备注：领取对讲机电池')
   await record.getByRole('button', { name: '查看图片' }).click()
   await expect(page.getByRole('button', { name: '保存图片' })).toBeVisible()

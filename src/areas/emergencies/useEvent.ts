@@ -17,15 +17,15 @@ export function useEvent(ask: Ask) {
 
   /** They carry no id, so each is known by how many came before it. */
   const responses = usePagedList(
-    async (page) => {
+    async (page, before) => {
       const reply = await getResult(
         'api/app/securityManagement/scenicSpotSecurityEventApi/securityResponseList',
         { ...page, scenicSpotSecurityEventId: eventId() },
         { ...options, quiet: true }
       )
-      const { content = [], totalElements = 0 } = reply?.data ?? {}
-      const first = totalElements - (page.pageNumber - 1) * page.pageSize
-      return reply && { data: { totalElements, content: content.map((row, index) => ({ ...row, id: first - index })) } }
+      const first = (reply?.data?.totalElements ?? 0) - before
+      const content = reply?.data?.content?.map((row, index) => ({ ...row, id: first - index }))
+      return reply && { data: { ...reply.data, content } }
     },
     { follows: [eventId] }
   )

@@ -13,7 +13,7 @@ import type { Status } from '@/components/StatusChip.vue'
 import type { PageReply } from '@/components/usePagedList'
 import type { Answer } from '@/core/answer'
 import type { Answers, PathWith, Received, Takes } from '@/core/operations'
-import type { PageRequest } from '@/core/paging'
+import type { PageData, PageRequest } from '@/core/paging'
 import { getResult } from '@/core/requests'
 import type { Choice, FilterChoice, OptionChoice, Period } from './choices'
 import FiguresPage from './FiguresPage.vue'
@@ -167,8 +167,7 @@ export interface RowList {
   /** At the end of the line with its name, unless it is one of several. */
   note?: string
   question: () => unknown
-  load: (page: PageRequest) => PageReply<ListedPerson | ListedCard>
-  pageSize?: number
+  load: (page: PageRequest, before: number) => PageReply<ListedPerson | ListedCard>
 }
 
 export interface ListedPerson {
@@ -214,41 +213,29 @@ export function pagedList<P extends PathWith<'GET'>>(
     name,
     note,
     question,
-    async load(page) {
-      const data = (await getResult(path, { ...question(), ...page }))?.data as
-        { content?: RowOf<Received<Answers<P>>>[] } | undefined
-      const before = (page.pageNumber - 1) * page.pageSize
-      return data && { data: { content: (data.content ?? []).map((row, index) => toRow(row, before + index)) } }
+    async load(page, before) {
+      const reply = await getResult(path, { ...question(), ...page })
+      const data = reply?.data as Partial<PageData<RowOf<Received<Answers<P>>>>> | undefined
+      return reply && { data: { ...data, content: data?.content?.map((row, index) => toRow(row, before + index)) } }
     }
   }
 }
 
-/**
- * Rows that come all at once. They are drawn as the user gets to them, and told apart by their place: somebody may come up
- * more than once.
- */
+/** Rows that come all at once. They are told apart by their place: somebody may come up more than once. */
 export function wholeList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Takes<P>,
   toRow: ToRow<P, Omit<ListedPerson, 'id'> | Omit<ListedCard, 'id'>>
 ): RowList {
-  let all: Promise<readonly RowOf<Received<Answers<P>>>[] | undefined>
-
-  async function ask() {
-    const reply = await getResult(path, question())
-    return reply && ((reply.data ?? []) as RowOf<Received<Answers<P>>>[])
-  }
-
   return {
     name,
     question,
-    pageSize: 50,
-    async load({ pageNumber, pageSize }) {
-      if (pageNumber === 1) all = ask()
-      const start = (pageNumber - 1) * pageSize
-      const rows = (await all)?.slice(start, start + pageSize)
-      return rows && { data: { content: rows.map((row, index) => ({ ...toRow(row, start + index), id: `${start + index}` })) } }
+    async load() {
+      const reply = await getResult(path, question())
+      const rows = reply?.data as RowOf<Received<Answers<P>>>[] | undefined
+      const content = rows?.map((row, index) => ({ ...toRow(row, index), id: `${index}` }))
+      return reply && { data: { content, totalPages: 1 } }
     }
   }
 }
