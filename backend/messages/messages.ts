@@ -84,7 +84,7 @@ export const messages = handlers({
   }),
   'api/app/system/message/getMessageIndex': ({ user }) => [...channelsOf(user), ...chatsOf(user)],
   'api/app/system/message/readMessage'({ data: { type, messageId, ...key }, user }) {
-    if (type === 'USER') readConversation(user, key, messageId ? (JSON.parse(messageId) as string[]) : undefined)
+    if (type === 'USER') readConversation(user, key, messageId?.split(','))
     else if (type === 'CUSTOMER_SERVICE') readComplaints(user)
     else readNotices(user, type)
     return null

@@ -23,11 +23,13 @@ interface HttpRequest {
   signal?: AbortSignal
 }
 
+/** Lists are written with commas, and records as JSON. */
 function queryText(query: object): string {
   const params = new URLSearchParams()
   for (const [key, value] of Object.entries(query)) {
     if (value !== undefined && value !== null) {
-      params.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
+      const isRecord = typeof value === 'object' && !Array.isArray(value)
+      params.append(key, isRecord ? JSON.stringify(value) : String(value))
     }
   }
   const text = params.toString()

@@ -54,6 +54,15 @@ test.each([
   expect(await reply).toMatchObject(expected)
 })
 
+test('a question writes lists with commas, records as JSON, and leaves out what is missing', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch')
+  void myRequest('GET', 'api/app/system/message/readMessage', { type: 'USER', userId: undefined, messageId: ['1', '2'] })
+  void myRequest('GET', 'api/app/work/matterApi/list', { pageNumber: 1, pageSize: 10, search: '', params: { state: '1,2' } })
+  await vi.runAllTimersAsync()
+  const asked = fetch.mock.calls.map(([url]) => decodeURIComponent(url as string).split('?')[1])
+  expect(asked).toEqual(['type=USER&messageId=1,2', 'pageNumber=1&pageSize=10&search=&params={"state":"1,2"}'])
+})
+
 test('the session ends once, with one dialog, and only by an answer to a question of its own', async () => {
   const replies = [1, 2, 3].map(() => getResult(question))
   answers[0]!(401)
