@@ -18,8 +18,6 @@ interface Message {
   type: ChatMessageType
   content: string
   readBy: Set<string>
-  /** The sender knows that it has been read. */
-  told: boolean
 }
 
 type Written = [from: string, minutes: number, content: string, type?: ChatMessageType]
@@ -29,7 +27,7 @@ function messagesTo(to: ChatKey, unreadFor: readonly string[], written: readonly
     const isNew = index >= written.length - unread
     const members = to.groupId ? groups.find(({ id }) => id === to.groupId)!.userIds : [to.userId!, personNamed(from).id]
     const readBy = new Set(members.filter((member) => !isNew || !unreadFor.includes(personOf(member).name)))
-    return { id: randomId(), from: personNamed(from).id, to, date: minutesAgo(minutes), type, content, readBy, told: true }
+    return { id: randomId(), from: personNamed(from).id, to, date: minutesAgo(minutes), type, content, readBy }
   })
 }
 
@@ -111,7 +109,6 @@ function shown(user: Person, message: Message): ChatMessage {
   const { id, from, date, type, content } = message
   const { name: userName, avatar } = personOf(from)
   const isMine = from === user.id
-  if (isMine) message.told = isRead(message)
   return {
     id,
     createTime: minuteText(date),
@@ -127,10 +124,6 @@ function shown(user: Person, message: Message): ChatMessage {
     ...(type === 'VOICE' && { duration: secondsOf(content) })
   }
 }
-
-/** What somebody else has written, and what of the user's own has been read meanwhile. */
-const isNews = (user: Person, message: Message) =>
-  isUnread(user, message) || (message.from === user.id && isRead(message) && !message.told)
 
 /** How a message reads in one line. */
 function inShort({ type, content }: Message): string {
@@ -167,7 +160,7 @@ export const chatOperations = handlers({
     const key = keyIn(user, data)
     const size = Number(data.pageSize) || 10
     if (data.type === 'NEW') {
-      const look = () => talk(user, key).filter((message) => isNews(user, message))
+      const look = () => talk(user, key).filter((message) => isUnread(user, message))
       const news = await waitFor(() => (look().length ? look() : undefined), 25, signal)
       return { content: (news ?? []).slice(0, size).map((message) => shown(user, message)) }
     }
@@ -187,8 +180,7 @@ export const chatOperations = handlers({
       date: now,
       type,
       content,
-      readBy: new Set([user.id]),
-      told: false
+      readBy: new Set([user.id])
     }
     messages.push(message)
     return shown(user, message)

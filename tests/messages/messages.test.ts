@@ -75,3 +75,11 @@ test('what has come by itself stands by its time, and is brought up to date', ()
   expect(messages.add([message('b', '08:00:02', { status: 'READ' })])).toHaveLength(1)
   expect(messages.messages.value.map(({ status }) => status)).toEqual(['UNREAD', 'READ'])
 })
+
+test('who has read one of the own messages has read those before it, which nobody asks for again', () => {
+  const messages = createMessages()
+  const own = (id: string, status: 'READ' | 'UNREAD') => message(id, '08:00:00', { isMine: true, status })
+  messages.addPage([own('a', 'UNREAD'), message('b'), own('c', 'UNREAD')])
+  messages.addPage([own('c', 'READ'), own('d', 'UNREAD')])
+  expect(messages.messages.value.map(({ id, status }) => id + status).join(' ')).toBe('aREAD bUNREAD cREAD dUNREAD')
+})

@@ -66,11 +66,14 @@ export function createMessages() {
 
   function draw() {
     const all = [...listed, ...latest].flatMap((id) => known.get(id) ?? [])
+    // Whoever has read one of the user's has read those before it, which are on pages that nobody asks for again.
+    const lastRead = all.findLastIndex(({ isMine, status }) => isMine && status === 'READ')
     for (const [index, message] of all.entries()) {
       message.showTime ??= !index || timeOf(message) - timeOf(all[index - 1]!) > longestGap
+      if (message.isMine && index < lastRead) message.status = 'READ'
     }
     messages.value = all
   }
 
-  return { messages, isKnown: (id: string) => known.has(id), add, addPage, gap }
+  return { messages, add, addPage, gap }
 }

@@ -51,7 +51,7 @@ export interface Conversation {
 
 /** What is written between the user and a person or group: its history and, as long as the page is open, what comes. */
 export function useConversation(chat: ChatKey): Conversation {
-  const { messages, isKnown, add, addPage, gap } = createMessages()
+  const { messages, add, addPage, gap } = createMessages()
   const shown = usePageShown()
   const unread = new Set<string>()
   let isLoaded = false
@@ -130,7 +130,7 @@ export function useConversation(chat: ChatKey): Conversation {
     isQuiet = !reply.error && !messages.length
     note(messages)
     // Where the user's own stand that aren't here yet, only a page tells.
-    const news = add(messages.filter((message) => isUnread(message) || isKnown(message.id)))
+    const news = add(messages.filter(isUnread))
     announce(news)
     return news.length > 0 || Date.now() - asked > shortestPause
   }
