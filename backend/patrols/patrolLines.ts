@@ -58,7 +58,11 @@ const allowManaging = (user: Person) => allow(mayUse(user, 'XUNJIANGUANLI'))
 export const patrolLineOperations = handlers({
   'api/app/work/inspectionLineApi/list'({ data, user }) {
     allowManaging(user)
-    return pageOf(lines, data)
+    const { content, ...totals } = pageOf(lines, data)
+    return {
+      ...totals,
+      content: content.map((line) => ({ ...line, userNum: undefined, pointList: undefined, points: undefined }))
+    }
   },
   'api/app/work/inspectionLineApi/get': ({ data }) => lineOf(data.id),
   'api/app/work/inspectionLineApi/save'({ data: line, user, now }) {

@@ -261,11 +261,10 @@ export const patrolOperations = handlers({
   'api/app/work/inspectionLogApi/get': ({ data, user }) => shown(logOf(data.id, user)),
   'api/app/work/inspectionLogApi/checkSafetyInspectionLog'({ data, user }) {
     const open = openPatrol(data.type, user)
-    return open ? { id: open.id, pointList: open.points } : null
+    if (!open) return null
+    return { id: open.id, pointList: open.points.map(({ latitude, longitude, icon }) => ({ latitude, longitude, icon })) }
   },
   'api/app/work/inspectionLogApi/saveStart'({ data: { type }, user, now }) {
-    const open = openPatrol(type, user)
-    if (open) return { id: open.id }
     const id = newId()
     logs.unshift({ id, type, userIds: [user.id], startTime: momentText(now), steps: 0, mileage: 0, points: [], track: [] })
     return { id }

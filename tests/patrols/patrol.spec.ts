@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import type { MapPoint } from '../../src/core/points.ts'
 import { backend, expect, open, test } from '../app.ts'
 import { walk } from './onTheWay.ts'
 import { takePhoto } from '../photos.ts'
@@ -120,13 +119,6 @@ test('each finding of several at one spot arrives once, and one that is refused 
 }) => {
   const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
   await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
-  // The log needn't tell more of a finding than where it is.
-  await page.route(`**/${check}*`, async (route) => {
-    const response = await route.fetch()
-    const { data } = await response.json()
-    const pointList = data?.pointList.map(({ latitude, longitude }: MapPoint) => ({ latitude, longitude }))
-    await route.fulfill({ json: { code: 0, data: data && { ...data, pointList } } })
-  })
   const tries: string[] = []
   await page.route(`**/${savePoint}`, (route) => {
     const { remark, typeIds } = route.request().postDataJSON()
@@ -193,8 +185,9 @@ test("where a patrol was ended on another phone, what it doesn't hold goes into 
   await expect(page.getByText('还有1处异常没有上报，是否在新巡查中上报')).toBeVisible()
   await button('继续上报').click()
   await expect(button('结束巡查')).toBeVisible()
-  const found = async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList as { remark?: string }[]
-  await expect.poll(found, { timeout: 30_000 }).toMatchObject([{ remark: '护栏' }])
+  const findings = async () => (await backend.ask('王敏', check, { type: 'ROAD' }))?.pointList
+  await expect.poll(findings, { timeout: 30_000 }).toHaveLength(1)
+  expect(backend.sent(savePoint).at(-1)).toMatchObject({ remark: '护栏' })
 })
 
 test('what is still to be filled in belongs to its patrol and its place, and whoever ends that is told', async ({
