@@ -34,14 +34,12 @@ export const freeTicketFigures = handlers({
       )
     }
   },
-  'api/app/statistics/onDutyLogApi/selectArea': () => [
-    { scenicSpotId: '', scenicSpotName: '全部', children: [] },
-    ...scenicSpots.map(({ id: scenicSpotId, name: scenicSpotName }) => ({
+  'api/app/statistics/onDutyLogApi/selectArea': () =>
+    scenicSpots.map(({ id: scenicSpotId, name: scenicSpotName }) => ({
       scenicSpotId,
       scenicSpotName,
       children: gates
         .filter((gate) => gate.scenicSpotId === scenicSpotId)
         .map((gate) => ({ ...gate, scenicSpotName: spotName(scenicSpotId) }))
     }))
-  ]
 })
