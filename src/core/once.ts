@@ -56,8 +56,8 @@ type OnceOptions<State> = Look<State> | { find?: never }
 const doubts = personalStoredRef<readonly Doubt[]>('unsure', [])
 /** In milliseconds. Who does the same later means another time. */
 const remembered = 4 * 3_600_000
-/** What was sent since the app was opened */
-const tried = new Set<string>()
+/** What was sent since the app was opened, and had no answer */
+const unanswered = new Set<string>()
 
 const markOf = async (text: string) =>
   String(new Uint8Array(await crypto.subtle.digest('SHA-256', new TextEncoder().encode(text))))
@@ -88,15 +88,15 @@ async function sendOnce<P extends Path, State>(
 
   let isOver = false
   async function post({ sender }: RequestOptions) {
-    const isRetry = tried.has(id)
-    tried.add(id)
+    // An earlier try may have come after all.
+    const mayBeDone = unanswered.has(id)
     const reply = await exchange(method, path, data, { sender })
-    if (!reply.error || reply.lost || reply.reported) return reply
-    const now = await look?.find({ quiet: true })
+    if (reply.error && reply.lost) unanswered.add(id)
+    if (!reply.error || reply.lost || reply.reported || !look || !(mayBeDone || look.isOpen)) return reply
+    const now = await look.find({ quiet: true })
     if (now && !now.error && now.data !== undefined) {
-      // An earlier try may have come after all.
-      if (isRetry && look!.isDone(now.data) === true) return done<P>()
-      isOver = look!.isOpen?.(now.data) === false
+      if (mayBeDone && look.isDone(now.data) === true) return done<P>()
+      isOver = look.isOpen?.(now.data) === false
     }
     return reply
   }

@@ -21,6 +21,23 @@ test('a new password ends the session, and the old one no longer opens another',
   await press(page, '完成')
   await expect(page.getByText('确认密码不一致，请重新输入')).toBeVisible()
   await fill('确认密码', 'halvren2027')
+
+  // Wrong ones lock an account: after a refusal none is tried, and after a lost answer one.
+  const signIns = () => backend.sent('api/app/user/public/login/account').length
+  await fill('旧密码', 'halvern')
+  for (let presses = 0; presses < 2; presses += 1) {
+    const refusal = page.waitForResponse(/editPwd/)
+    await press(page, '完成')
+    await refusal
+  }
+  await expect(page.getByText('旧密码错误')).toBeVisible()
+  expect(signIns()).toBe(1)
+  await fill('旧密码', 'halvren')
+  await page.route(/editPwd/, (route) => route.abort(), { times: 1 })
+  await press(page, '完成')
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  expect(signIns()).toBe(2)
+
   await press(page, '完成')
   await expect(page.getByText('修改成功，请重新登录')).toBeVisible()
   await press(page, '确认')
