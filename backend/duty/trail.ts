@@ -18,8 +18,8 @@ export const stepsBefore = (userId: string) =>
 
 /** Today's steps at work, as far as the phone has told. */
 export function workStepsOf(userId: string): number {
-  const counted = trailOf(userId).findLast(({ workSteps }) => workSteps !== undefined)?.workSteps
-  return counted === undefined ? 0 : Math.max(Number(counted) - stepsBefore(userId), 0)
+  const counted = Number(trailOf(userId).at(-1)?.workSteps ?? 0)
+  return Math.max(counted - stepsBefore(userId), 0)
 }
 
 export const trailHandlers = handlers({

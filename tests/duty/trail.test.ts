@@ -48,6 +48,13 @@ test('reports every minute, once, with the steps of the day it is', async () => 
   expect(sent).toHaveLength(2)
 })
 
+test('reports the way of a phone that counts no steps, too', async () => {
+  phone.steps = {}
+  vi.setSystemTime(new Date(2026, 2, 3))
+  await pass(minute)
+  expect(sent).toEqual([{ ...here, workSteps: 0 }])
+})
+
 test('nobody is followed after clocking out, not even by a reading under way', async () => {
   let arrive: (here: Whereabouts) => void
   vi.mocked(getWhereabouts).mockReturnValue(new Promise((resolve) => (arrive = resolve)))

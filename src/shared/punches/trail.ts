@@ -8,7 +8,7 @@ import { isOnline } from '@/platform/network'
 export interface TrailPoint {
   longitude?: number
   latitude?: number
-  workSteps?: number | string
+  workSteps: number | string
 }
 
 declare module '@/core/operations' {
@@ -18,9 +18,9 @@ declare module '@/core/operations' {
 }
 
 /** Sends one point of the user's way. Without a position it still carries the steps. */
-export async function savePosition({ position, todaySteps }: WayReading) {
+export async function savePosition({ position, todaySteps = 0 }: WayReading) {
   if (!(await isOnline())) return
-  const workSteps = switchPlatform() === ios ? todaySteps?.toString() : todaySteps
+  const workSteps = switchPlatform() === ios ? todaySteps.toString() : todaySteps
   await myRequest('POST', 'api/app/work/clockInApi/saveClockInTrailLog', { ...position, workSteps })
 }
 
