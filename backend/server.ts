@@ -118,6 +118,9 @@ const bareLists = new Set<string>([
   'api/app/tourist/searchPerson/getResultList'
 ] satisfies Path[])
 
+/** Phones get no more rows at once, however many they ask for. */
+const largestPage = 30
+
 const uploadPath = 'api/app/facilities/commonApi/common/upload'
 
 /** The fields of the reply. */
@@ -149,9 +152,11 @@ async function answer(path: string, request: IncomingMessage, response: ServerRe
   if (!(path in operations)) return send(response, 404, { error: true, code: 404, msg: `没有这个接口：${path}` })
   const data = request.method === 'GET' ? Object.fromEntries(query) : readBody(body, type)
   requests.push({ path, data })
+  const isTooMuch = Number(query.get('pageSize')) > largestPage
+  const given = isTooMuch ? { ...Object.fromEntries(query), pageSize: `${largestPage}` } : data
   try {
     const signal = AbortSignal.any([closed.signal, reset])
-    const answered = await carryOut(path as Path, { data, user: user ?? people[0], token, now: getNow(), signal })
+    const answered = await carryOut(path as Path, { data: given, user: user ?? people[0], token, now: getNow(), signal })
     work.push({ method: request.method, path, data, at: Date.now() })
     if (behaviour.lose && behaviour.status) return fail(response, behaviour.status)
     if (behaviour.lose) {
