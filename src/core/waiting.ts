@@ -2,7 +2,6 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { topPage } from '@/platform/pages'
 import { nextTouch } from '@/platform/touch'
 import { toastOnThisPage } from './feedback'
-import type { FailedReply } from './requests'
 import { userId } from './session'
 
 /**
@@ -11,7 +10,7 @@ import { userId } from './session'
  */
 export const lastSave = shallowRef({ unheard: false })
 
-const isGood = (reply: unknown) => typeof reply === 'object' && !(reply as Partial<FailedReply>).error
+const isGood = (reply: unknown) => typeof reply === 'object' && !(reply as { error?: boolean }).error
 
 /** In milliseconds since the user pressed: whoever has waited so long can go on. */
 const longWait = 10_000
