@@ -1,4 +1,5 @@
 import { personNamed } from '../../backend/people/people.ts'
+import type { ApprovalDecision } from '../../src/areas/approvals/deciding/api'
 import { backend, expect, open, test } from '../app.ts'
 
 const leaveList = '/pages/index/workList/approval/leave/index'
@@ -137,6 +138,31 @@ test('what the applicant has withdrawn in the meantime is shown so and can no lo
   await expect(shown.getByRole('button', { name: '同意' })).toHaveCount(0)
   await shown.getByRole('button', { name: '返回' }).click()
   await expect(shown.getByRole('article')).toHaveCount(2)
+})
+
+test('what a colleague who was faster has handed on to the manager is decided there and then', async ({ page, signIn }) => {
+  const shown = page.locator('.page.shown')
+  const [first, manager] = [personNamed('周立').id, personNamed('李清').id]
+  const day = { startTime: '2031-03-03', endTime: '2031-03-03', duration: 1 }
+  const leave = { leaveTypeId: '1', ...day, reason: '看牙', image: '', approver: [first, manager] }
+  await backend.ask('王敏', 'api/app/work/leaveApi/save', leave)
+  const todo = { type: 'todo', pageNumber: '1', pageSize: '10' } as const
+  const { content } = await backend.ask('周立', 'api/app/approval/leaveApi/myTaskList', todo)
+  const { taskId, instanceId } = content.find(({ reason }) => reason === '看牙') as unknown as ApprovalDecision
+
+  await signIn('manager')
+  await open(page, leaveList)
+  await shown.getByRole('article').filter({ hasText: '2031-03-03' }).click()
+  await shown.getByRole('button', { name: '驳回' }).click()
+  await page.getByPlaceholder('请输入驳回意见').fill('当天人手不够')
+  const handOn = { approver: [manager], copyUser: [], taskOperate: 'YES', comment: '', taskId, instanceId } as const
+  await backend.ask('周立', decision, handOn)
+  await page.getByRole('button', { name: '确认驳回' }).click()
+  await expect(page.getByText('已有同事审批')).toBeVisible()
+  await shown.getByRole('button', { name: '驳回' }).click()
+  await expect(page.getByPlaceholder('请输入驳回意见')).toHaveValue('当天人手不够')
+  await page.getByRole('button', { name: '确认驳回' }).click()
+  await expect(page.getByText('审批完成')).toBeVisible()
 })
 
 test('a session that ends while the next application is offered leads to the sign-in page', async ({ page, signIn }) => {
