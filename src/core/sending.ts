@@ -30,8 +30,8 @@ export interface Doubt {
 
 /** In milliseconds: so long something may still arrive after the connection plainly broke. */
 const shortestWay = 3000
-/** The same after a dead spot, however long that was */
-const longestHold = 60_000
+/** The same of what was sent into a dead spot: later no phone holds it any more. */
+export const longestHold = 180_000
 const betweenLooks = 3000
 
 /** Whoever waits for what is sent */
@@ -86,16 +86,17 @@ export function createSending<P extends Path, D extends Doubt>(
   /** Looks until it can't arrive any more. */
   async function look(sent: D, failure: FailedReply): Promise<Outcome<P>> {
     // By a clock that only runs: somebody may have set that of the phone.
-    let end = performance.now() + Math.min(sent.until - Date.now(), 2 * patience)
-    const start = end - 2 * patience
-    let isSilent = failure.late
+    const latest = performance.now() + Math.min(sent.until - Date.now(), longestHold)
+    const start = latest - longestHold
+    let end = start + 2 * patience
+    let isSilent = true
     while (isSender()) {
       const began = performance.now()
       const found = await find(sent)
       if (found === 'missing') {
         const now = performance.now()
-        // What a phone has held through a dead spot it sends within as long again.
-        if (isSilent) end = Math.max(end, now + Math.min(now - start, longestHold))
+        // What a phone has held through a dead spot it sends within as long again. A look may have been held, too.
+        if (isSilent || now - began > betweenLooks) end = Math.max(end, Math.min(now + (now - start), latest))
         if (began >= end) return failure
       } else if (found || !failure.late) return found
       isSilent = !found
@@ -150,7 +151,7 @@ export function createSending<P extends Path, D extends Doubt>(
     what: Omit<D, 'until'>,
     post: (options: RequestOptions) => Promise<Reply<P>>
   ): Promise<Good<P> | undefined> {
-    const sent = { ...what, until: Date.now() + 2 * patience } as D
+    const sent = { ...what, until: Date.now() + longestHold } as D
     doubt.value = sent
     const outcome = await follow(sent, () => findOut(sent, post({ sender })))
     if (!outcome) return undefined

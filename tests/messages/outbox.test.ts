@@ -1,7 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { token } from '@/core/session'
 import type { HttpOutcome } from '@/platform/http'
-import { useOutbox } from '@/shared/chat/outbox'
 
 interface Stored {
   id: string
@@ -9,15 +7,33 @@ interface Stored {
   content: string
 }
 
-/** In a dead spot nothing is answered. What was written there the phone still sends later, or never. */
+/** All times are in seconds after it was written. */
+interface Case {
+  what: string
+  isDeadSpot: (now: number) => boolean
+  /** When the phone gets through with what it holds */
+  arrival?: number
+  restart?: number
+  longest: number
+}
+
 const sendRequest = vi.hoisted(() => vi.fn<(request: { method: string; body: string; timeout: number }) => unknown>())
 vi.mock('@/platform/http', async (load) => ({ ...(await load<object>()), sendRequest }))
 
-test.each([
-  { what: 'hangs once on a good net', back: 0, longest: 25 },
-  { what: 'the phone still sends after a dead spot of 20 s', back: 20, arrival: 38, longest: 45 },
-  { what: 'the phone still sends after one of 45 s', back: 45, arrival: 76, longest: 90 }
-])('a message that $what gets there once, before the next one', async ({ back, arrival, longest }) => {
+async function openApp(groupId: string) {
+  vi.resetModules()
+  const [{ token }, { useOutbox }] = await Promise.all([import('@/core/session'), import('@/shared/chat/outbox')])
+  token.value = 'session'
+  return { ...useOutbox({ groupId }, { newest: () => '', show: () => {} }), close: () => (token.value = undefined) }
+}
+
+test.each<Case>([
+  { what: 'hangs once on a good net', isDeadSpot: () => false, longest: 25 },
+  { what: 'the phone still sends after 20 s', isDeadSpot: (now) => now < 20, arrival: 38, longest: 45 },
+  { what: 'the phone still sends after 45 s', isDeadSpot: (now) => now < 45, arrival: 76, longest: 90 },
+  { what: 'two dead spots hold up', isDeadSpot: (now) => now < 10 || (now >= 13 && now < 23), arrival: 38, longest: 45 },
+  { what: 'outlives its app', isDeadSpot: (now) => now < 20, arrival: 38, restart: 22, longest: 45 }
+])('a message that $what gets there once, before the next one', async ({ what, isDeadSpot, arrival, restart, longest }) => {
   vi.useFakeTimers()
   const start = Date.now()
   const now = () => (Date.now() - start) / 1000
@@ -28,16 +44,22 @@ test.each([
   sendRequest.mockImplementation(({ method, body, timeout }) => {
     const isHeld = method === 'POST' && posts++ === 0
     if (isHeld && arrival) setTimeout(store, arrival * 1000, body)
-    if (isHeld || now() < back) return new Promise((end) => setTimeout(end, timeout, { failure: 'timeout' }))
+    if (isHeld || isDeadSpot(now())) {
+      return new Promise((end) => setTimeout(end, timeout, { failure: 'timeout' }))
+    }
     if (method === 'POST') store(body)
     const data = method === 'POST' ? stored.at(-1) : { content: [...stored] }
     return Promise.resolve<HttpOutcome>({ reply: { status: 200, headers: {}, body: { code: 0, data } } })
   })
-  token.value = 'session'
-  const { messages, sendText } = useOutbox({ groupId: `${back}` }, { newest: () => '', show: () => {} })
-  sendText('北门有人摔倒')
-  sendText('快来')
-  await vi.advanceTimersByTimeAsync(longest * 1000)
-  expect(messages.value).toEqual([])
+  let app = await openApp(what)
+  app.sendText('北门有人摔倒')
+  app.sendText('快来')
+  if (restart) {
+    await vi.advanceTimersByTimeAsync(restart * 1000)
+    app.close()
+    app = await openApp(what)
+  }
+  await vi.advanceTimersByTimeAsync((longest - now()) * 1000)
+  expect(app.messages.value).toEqual([])
   expect(stored.map(({ content }) => content)).toEqual(['北门有人摔倒', '快来'])
 })
