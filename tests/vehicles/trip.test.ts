@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { countUnsent, trip } from '@/areas/vehicles/trips/trip'
 import { token } from '@/core/session'
 import type { HttpOutcome } from '@/platform/http'
+import { sleep } from '@/platform/sleep'
 
 interface Point {
   vehicleTripLogId: string
@@ -13,10 +14,11 @@ let refusal: (point: Point) => string | undefined
 let arrived: string[] = []
 const nameOf = ({ vehicleTripLogId, latitude }: Point) => `${vehicleTripLogId}${latitude}`
 
-const post = vi.hoisted(() => vi.fn<(body: string) => HttpOutcome>())
+const post = vi.hoisted(() => vi.fn<(body: string) => HttpOutcome | Promise<HttpOutcome>>())
 vi.mock('@/platform/http', async (load) => ({
   ...(await load<object>()),
-  sendRequest: ({ body }: { body: string }) => Promise.resolve(post(body))
+  sendRequest: ({ body, timeout }: { body: string; timeout: number }) =>
+    Promise.race([post(body), sleep(timeout).then(() => ({ failure: 'timeout' }))])
 }))
 
 beforeEach(() => {
@@ -62,4 +64,12 @@ test('a point that is never taken holds up the others for a minute, and a trip t
   await vi.advanceTimersByTimeAsync(20_000)
   expect(new Set(arrived.slice(39))).toEqual(new Set(names('c', 1, 10)))
   expect(countUnsent()).toBe(0)
+})
+
+test('what a phone holds through a dead spot arrives once, and in its order', async () => {
+  refusal = () => undefined
+  const answer = post.getMockImplementation()!
+  post.mockImplementationOnce((body) => sleep(38_000).then(() => answer(body)))
+  await drive('d', 1, 20)
+  expect(arrived).toEqual(names('d', 1, 20))
 })

@@ -6,6 +6,7 @@ import { personalList } from '@/core/personalList'
 import type { MapPoint } from '@/core/points'
 import { sendWhile } from '@/core/polling'
 import { myRequest } from '@/core/requests'
+import { longestHold } from '@/core/sending'
 import { isLogin } from '@/core/session'
 import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
@@ -40,7 +41,9 @@ let failingSince: number | undefined
 
 /** Answers whether the back end takes it, or nothing where there is no getting through. */
 async function offer(point: TripPoint) {
-  const reply = await myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point)
+  // Sent anew while a phone still holds it, it would arrive once more behind later ones, and make the way longer.
+  const options = { timeout: longestHold }
+  const reply = await myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point, options)
   if (!reply.error) return true
   return reply.detail || !(reply.lost || reply.reported) ? false : undefined
 }
