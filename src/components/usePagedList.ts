@@ -1,6 +1,6 @@
 import { nextTick, shallowReactive, watch, watchEffect, type WatchSource } from 'vue'
 import { quietly } from '@/core/feedback'
-import type { PageRequest } from '@/core/paging'
+import { isLastPage, type PageRequest } from '@/core/paging'
 import { unbroken } from '@/core/unbroken'
 import { keepUpToDate, type Doubt } from '@/core/upToDate'
 
@@ -52,9 +52,6 @@ const numbersFrom = (from: number, to: number) => Array.from({ length: to - from
 /** Asks for a page. So many rows stand on those before it: their places tell rows apart that have no ids. */
 type Load<Row> = (page: PageRequest, before: number) => PageReply<Row>
 
-/** With fewer rows a page is the last, where the back end doesn't say how many there are. */
-const fullPage = 10
-
 /** Rows that come a page at a time. `PagedList` shows them, and asks for the first when it is seen. */
 export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & IdOf<Row>): PagedRows<Row>
 export function usePagedList<Row extends { id: PropertyKey }>(
@@ -99,12 +96,11 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
 
   const readPage = (pageNumber: number) =>
     unbroken(async () => {
-      const reply = await load({ pageNumber, pageSize }, countUpTo(pageNumber - 1))
+      const page = { pageNumber, pageSize }
+      const reply = await load(page, countUpTo(pageNumber - 1))
       const { content, totalPages, totalElements } = reply?.data ?? {}
       const rows = [...(content ?? [])]
-      const isFull = rows.length >= Math.min(pageSize, fullPage)
-      const isLast = !rows.length || (totalPages === undefined ? !isFull : pageNumber >= totalPages)
-      return reply && { rows, isLast, totalElements }
+      return reply && { rows, isLast: isLastPage(rows, page, totalPages), totalElements }
     })
 
   /** Reads a range of pages at the same time. A newer question overtakes it. */

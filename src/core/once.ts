@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { quietly } from './feedback'
 import type { Path, PathWith, Received, Takes } from './operations'
-import type { PageData, PageRequest } from './paging'
+import { firstPage, isLastPage, type PageData, type PageRequest } from './paging'
 import { exchange, type FailedReply, type Good, type RequestOptions } from './requests'
 import { createSending, done, shownBy, userHere, type Doubt, type Found } from './sending'
 import { personalStoredRef } from './session'
@@ -22,20 +22,19 @@ interface Row {
 }
 type Rows = readonly Row[] | Received<PageData<Row>>
 
-/** As many as few lists have of what can be deleted */
-const allRows: PageRequest = { pageNumber: 1, pageSize: 1000 }
+export const lacks = (gone: string | readonly string[]) => (rows: readonly Row[]) =>
+  !rows.some(({ id }) => [gone].flat().includes(id))
 
 /** For deletions: back ends refuse to tell of what is gone, but its list shows that it is. */
 export const whenGone = (
   gone: string | readonly string[],
   load: (page: PageRequest) => Promise<Answer<Rows> | undefined>
 ): Look<Rows> => ({
-  find: () => quietly(() => load(allRows)),
+  find: () => quietly(() => load(firstPage)),
   isDone(list) {
-    const { content, totalPages = 1 } = 'content' in list ? list : { content: list }
-    if (content?.some(({ id }) => [gone].flat().includes(id))) return false
-    // More may stand behind a full page.
-    return content && content.length < allRows.pageSize && totalPages < 2 ? true : 'untold'
+    const { content = [], totalPages } = 'content' in list ? list : { content: list, totalPages: undefined }
+    // It may stand on another page.
+    return lacks(gone)(content) && (isLastPage(content, firstPage, totalPages) || 'untold')
   }
 })
 

@@ -12,6 +12,12 @@ export interface PageData<Row> {
   totalElements?: number
 }
 
+/** With fewer rows a page is the last, where the back end doesn't say how many there are. */
+const fullPage = 10
+
+export const isLastPage = (rows: readonly unknown[], { pageNumber, pageSize }: PageRequest, totalPages?: number) =>
+  !rows.length || (totalPages === undefined ? rows.length < Math.min(pageSize, fullPage) : pageNumber >= totalPages)
+
 /** The records of one day, as lists that go back day by day bring them. */
 export interface DayOf<Row> {
   date: string

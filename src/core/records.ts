@@ -2,6 +2,7 @@ import { toValue, type MaybeRefOrGetter, type Ref } from 'vue'
 import { sleep } from '@/platform/sleep'
 import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './operations'
 import { toast } from './feedback'
+import type { PageData } from './paging'
 import { getDistance, pointOf } from './points'
 import { exchange, myRequest, postResult, type Good, type RequestOptions } from './requests'
 import { createSending, done, shownBy, userHere, type Doubt, type Found } from './sending'
@@ -13,13 +14,20 @@ type RowIn<Answer> = Answer extends readonly (infer Row)[]
     ? Row
     : never
 
+/** What a list holds where new records turn up: on its first page, and on the last if there are more */
+interface Held<Row> {
+  rows: readonly Row[]
+  totalPages?: number
+  last?: readonly Row[]
+}
+
 /** Where the records turn up that the user makes */
 export interface RecordList<List, Row> {
   path: List
   question: () => object
-  read: (question: object, options?: RequestOptions) => Promise<Found<readonly Row[]>>
+  read: (question: object, options?: RequestOptions) => Promise<Found<Held<Row>>>
   /** What it held when it was read last */
-  known?: { question: object; rows: Promise<Found<readonly Row[]>> }
+  known?: { question: object; held: Promise<Found<Held<Row>>> }
 }
 
 /** Some lists stand in the reply beside its data. */
@@ -42,19 +50,27 @@ export function listOf<List extends PathWith<'GET'>, Row extends object = Extrac
       const reply = await myRequest('GET', path, question as Takes<List>, options)
       if (reply.error) return shownBy(reply)
       const rows = rowsIn(reply.data ?? reply)
+      const { totalPages } = (reply.data ?? {}) as Partial<PageData<Row>>
       // What can't be read doesn't say that nothing is there.
-      return Array.isArray(rows) ? rows : 'untold'
+      return Array.isArray(rows) ? { rows, totalPages } : 'untold'
     }
   }
 }
 
+async function readEnds<Row>(list: RecordList<unknown, Row>, question: object): Promise<Found<Held<Row>>> {
+  const first = await list.read(question)
+  if (typeof first !== 'object' || !first.totalPages || first.totalPages < 2) return first
+  const last = await list.read({ ...question, pageNumber: first.totalPages })
+  return typeof last === 'object' ? { ...first, last: last.rows } : last
+}
+
 const knownOf = <Row>({ known }: RecordList<unknown, Row>, question: object) =>
-  known && JSON.stringify(known.question) === JSON.stringify(question) ? known.rows : undefined
+  known && JSON.stringify(known.question) === JSON.stringify(question) ? known.held : undefined
 
 /** Reads what is there while the user still writes, so that nobody waits for it. */
 export function readAhead<Row>(list: RecordList<unknown, Row>) {
   const question = list.question()
-  if (!knownOf(list, question)) list.known = { question, rows: list.read(question) }
+  if (!knownOf(list, question)) list.known = { question, held: readEnds(list, question) }
 }
 
 /** In milliseconds. So long nobody waits before something is sent. */
@@ -63,13 +79,15 @@ const longestLook = 10_000
 /** What tells a record from the others: its id, or all it says where it has none. */
 const keyOf = (row: object & { id?: unknown }) => JSON.stringify(row.id ?? row)
 
-function newIn<Row extends object>(rows: readonly Row[], before: readonly string[]): Row[] {
+function newIn<Row extends object>({ rows, last = [] }: Held<Row>, before: readonly string[]): Row[] {
   const left = [...before]
-  return rows.filter((row) => {
+  const isNew = (row: Row) => {
     const place = left.indexOf(keyOf(row))
     if (place >= 0) left.splice(place, 1)
     return place < 0
-  })
+  }
+  // What stands on the last page before others that were there has come from the page before.
+  return [...rows.filter(isNew), ...last.slice(last.findLastIndex((row) => !isNew(row)) + 1)]
 }
 
 const place = ['latitude', 'longitude', 'address']
@@ -79,24 +97,28 @@ const startsWithDay = /^\d{4}-\d\d-\d\d/
 /** In metres. Positions are rounded. */
 const near = 50
 
-/** Back ends write moments shorter or longer, and numbers as text. Whatever else there is can't be compared. */
+/**
+ * Back ends write moments shorter or longer, and numbers as text. What was left empty may be kept as 0, and whatever else
+ * there is can't be compared.
+ */
 function agree(sent: unknown, stored: unknown): boolean | undefined {
   const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
   if (!isText(sent) || !isText(stored)) return undefined
   const [one, other] = [`${sent}`.trim(), `${stored}`.trim()]
+  if (!one) return undefined
   if (startsWithDay.test(one) && startsWithDay.test(other)) return one.startsWith(other) || other.startsWith(one)
-  return one === other || (one !== '' && Number(one) === Number(other))
+  return one === other || Number(one) === Number(other)
 }
 
-/** Whether a record says what was sent, as far as the two have the same fields. */
+/** Whether a record says what was sent, as far as the two have the same fields. What agrees only in part proves nothing. */
 export function says(record: object, sent: object): boolean | 'untold' {
   const [there, here] = [pointOf(record), pointOf(sent)]
+  if (there && here && getDistance(there, here) >= near) return false
   const verdicts = Object.entries(sent).map(([field, value]) =>
     isUnlike(field) ? undefined : agree(value, record[field as never])
   )
-  if (there && here) verdicts.push(getDistance(there, here) < near)
-  if (verdicts.includes(false)) return false
-  return verdicts.includes(true) || 'untold'
+  const agrees = verdicts.includes(true)
+  return agrees === verdicts.includes(false) ? 'untold' : agrees
 }
 
 /**
@@ -144,16 +166,13 @@ export const changeRecord = <P extends PathWith<'MAKE'>>(path: P, record: Takes<
 
 /** Looks for what was sent among the records that the list didn't hold before. */
 export async function findRecord<Request, Row extends object>(
-  list: RecordList<unknown, Row>,
-  { request, question, before }: Pick<RecordDoubt, 'request' | 'question' | 'before'>,
-  isIt: NonNullable<MakingOptions<Request, Row>['says']>,
-  options?: RequestOptions
+  held: Found<Held<Row>>,
+  { request, before }: Pick<RecordDoubt, 'request' | 'before'>,
+  isIt: NonNullable<MakingOptions<Request, Row>['says']>
 ): Promise<Found<object>> {
-  const rows = await list.read(question, options)
-  if (typeof rows !== 'object') return rows
-  list.known = { question, rows: Promise.resolve(rows) }
+  if (typeof held !== 'object') return held
   const matches = await Promise.all(
-    newIn(rows, before ?? []).map(async (row) => {
+    newIn(held, before ?? []).map(async (row) => {
       const match = await isIt(row, request as Request)
       return match === true ? row : match
     })
@@ -165,11 +184,12 @@ export async function findRecord<Request, Row extends object>(
 }
 
 /** What a look at the list has shown, to tell later what is new there */
-export const keysOf = (rows: Found<readonly object[]>) => (typeof rows === 'object' ? rows.map(keyOf) : undefined)
+export const keysOf = (held: Found<Held<object>>) =>
+  typeof held === 'object' ? [...held.rows, ...(held.last ?? [])].map(keyOf) : undefined
 
 /** What the list holds before something is added to it. That helps to find it later, and is no condition. */
 async function heldBefore<Row extends object>(list: RecordList<unknown, Row>, question: object): Promise<string[] | undefined> {
-  const read = async () => (await knownOf(list, question)) ?? list.read(question)
+  const read = async () => (await knownOf(list, question)) ?? readEnds(list, question)
   const tooLate = sleep(longestLook)
   return keysOf(await Promise.race([read(), tooLate]))
 }
@@ -192,7 +212,9 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   const user = userHere()
 
   async function find(sent: RecordDoubt): Promise<Found<Good<P>>> {
-    const found = await findRecord<Takes<P>, Row>(list, sent, options.says ?? says)
+    const held = await readEnds(list, sent.question)
+    list.known = { question: sent.question, held: Promise.resolve(held) }
+    const found = await findRecord<Takes<P>, Row>(held, sent, options.says ?? says)
     return typeof found === 'object' ? done<P>(found) : found
   }
   const { recall, send } = createSending<P, RecordDoubt>(doubt, find, user)
@@ -234,7 +256,8 @@ export async function makeRecord<List extends PathWith<'GET'>, Row extends objec
   const submission = { id: crypto.randomUUID(), request: keptOf(request), question, ...held }
   const reply = await send(submission, (options) => exchange('POST', path, request, options))
   if (import.meta.env.MODE === 'development' && reply && held.before) {
-    void checkList(path, list.path, findRecord(list, submission, options.says ?? says))
+    const found = readEnds(list, question).then((now) => findRecord(now, submission, options.says ?? says))
+    void checkList(path, list.path, found)
   }
   return reply && settle(reply)
 }

@@ -156,6 +156,8 @@ async function scrollAmongColleagues(seed: number, pageSize: number) {
     await scroll(pick(3) ? pick(12) : -pick(16))
   }
   while (top) await scroll(-5)
+  // Changes on earlier pages that make up for each other show only then.
+  void list.refresh()
   while (!isAtEnd() || list.status !== 'noMore') await scroll(5)
   while (top) await scroll(-5)
   return { listed: ids(list), there: rows.map(({ id }) => id) }

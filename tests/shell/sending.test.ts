@@ -96,6 +96,25 @@ test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: 
 })
 
 test.each([
+  ['a list that shows the oldest first', 'lost', true],
+  ['an old one that says the same has come onto the last page', 'cut', false]
+] as const)('a record is looked for on the last page, too: %s', async (_, fate, isFound) => {
+  records = Array.from({ length: 25 }, (_, index) => ({ id: `${index}`, content: report.content }))
+  vi.stubGlobal('fetch', (url: string) => {
+    const { searchParams, pathname } = new URL(url, 'http://back.test')
+    const start = 10 * (Number(searchParams.get('pageNumber')) - 1)
+    if (!pathname.includes(save)) {
+      return Promise.resolve(Response.json({ data: { content: records.slice(start, start + 10), totalPages: 3 } }))
+    }
+    if (fate === 'lost') records.push({ id: 'new', content: report.content })
+    else records.unshift({ id: 'other', content: '一位同事的汇报' })
+    return Promise.reject(new TypeError())
+  })
+  const reports = listOf(list, { ...firstPage, type: 'FROMMY' })
+  expect(Boolean(await outcomeOf(makeRecord(save, report, reports, ref())))).toBe(isFound)
+})
+
+test.each([
   [true, 2],
   [false, 1]
 ])('whoever has changed something after a lost answer is asked for another one: %s', async (another, made) => {
@@ -237,7 +256,7 @@ test('a refusal is no colleague’s work where an earlier try has come after all
 test.each([
   ['it is listed', ['1', '2'], false],
   ['the whole list lacks it', ['2'], true],
-  ['the list may go on', Array.from({ length: 1000 }, (_, index) => `${index + 2}`), 'untold']
+  ['the list may go on', Array.from({ length: 10 }, (_, index) => `${index + 2}`), 'untold']
 ])('whether something is deleted where %s', (_, ids, verdict) => {
   expect(whenGone('1', () => Promise.resolve({})).isDone(ids.map((id) => ({ id })))).toBe(verdict)
 })
@@ -249,6 +268,8 @@ test.each<[string, object, object, ReturnType<typeof says>]>([
   ['another name', { name: '垃圾桶' }, { name: '长椅' }, false],
   ['a rounded position', { name: '垃圾桶', ...place }, { name: '垃圾桶', latitude: '30.1481', longitude: '118.1700' }, true],
   ['another place', { name: '垃圾桶', ...place }, { name: '垃圾桶', ...place, latitude: 30.149 }, false],
+  ['what was left empty', { name: '垃圾桶', number: '' }, { name: '垃圾桶', number: 0 }, true],
+  ['only in part', { plate: '皖J12345', mileage: '200' }, { plate: '皖J12345', mileage: '100' }, 'untold'],
   ['nothing in common', { name: '垃圾桶' }, { title: '垃圾桶' }, 'untold']
 ])('what was sent and a record compare: %s', (_, sent, record, verdict) => {
   expect(says(record, sent)).toBe(verdict)

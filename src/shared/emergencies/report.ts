@@ -31,7 +31,7 @@ export const reports = listOf('api/app/securityManagement/scenicSpotSecurityEven
 /** Whether a report is the user's own, wherever they were by then. Names are no proof of that: two guards may share one. */
 export function isOwnReport(event: Received<SecurityEvent>, eventType: SecurityEventType, kind?: string) {
   if (!event.phone) return 'untold'
-  return event.phone === userPhoneNumber.value && says(event, { eventType, securityTypeComment: kind })
+  return event.phone === userPhoneNumber.value && says(event, { eventType, securityTypeComment: kind }) === true
 }
 
 /** In milliseconds. A guard on a motorbike is 100 m further by then. */

@@ -116,9 +116,8 @@ export async function reportUntilHeard(
       before = course.value?.before ?? there
       note({ before })
     }
-    const sent = { request: undefined, question: firstPage, before }
     const isIt = (event: Received<SecurityEvent>) => isOwnReport(event, report.eventType, kind)
-    const found = await findRecord(reports, sent, isIt, { repeated: true })
+    const found = await findRecord(await reports.read(firstPage, { repeated: true }), { request: undefined, before }, isIt)
     if (typeof found === 'object') return hear(found)
     if (found === 'missing' && began >= lookFrom) {
       // What is under way may be just arriving, as after a dead spot.

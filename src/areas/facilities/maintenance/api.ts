@@ -90,7 +90,7 @@ declare module '@/core/operations' {
     'api/app/inspectionTask/inspectionTaskApi/logGet': Get<{ id: string }, LogDetails>
     'api/app/inspectionTask/inspectionTaskApi/getItemList': Get<{ id: string }, FacilityCheckItem[]>
     'api/app/inspectionTask/inspectionTaskApi/saveInspectionPoint': Makes<
-      'api/app/maintenance/maintenanceLogApi/list',
+      'api/app/inspectionTask/inspectionTaskApi/logList',
       Post<CheckForm, MaintenanceLog>
     >
     'api/app/inspectionTask/inspectionTaskApi/closeInspectionPoint': Once<
