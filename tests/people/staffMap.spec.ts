@@ -11,6 +11,14 @@ test('the staff map shows the first department at once, finds a colleague, and l
   await open(page, '/pages/index/workList/spotPeople/index/index')
   await expect(shown.locator('.marker').first()).toBeVisible()
   expect(backend.sent(mapData)).toEqual([{ deptId: '102', scenicSpotId: '' }])
+  for (const [chosen, next] of [
+    ['全部', '云岭景区'],
+    ['云岭景区', '全部']
+  ] as const) {
+    await shown.getByRole('button', { name: chosen }).click()
+    await page.getByRole('radio', { name: next }).click()
+  }
+  await expect.poll(() => backend.sent(mapData).map(({ scenicSpotId }) => scenicSpotId)).toEqual(['', '3', ''])
   await shown.getByRole('button', { name: '人员', exact: true }).click()
   await shown.getByRole('button', { name: '岗位', exact: true }).click()
   await expect(shown.locator('.marker')).toHaveCount(0)

@@ -15,6 +15,12 @@ export const readOptions = (options: readonly Option[] = []) =>
 export const optionOf = (options: readonly Option[] | undefined, value: unknown) =>
   readOptions(options).find((option) => option.value === String(value))
 
+/** With an entry in front that stands for all of them, whether or not the back end has one. Its value is empty. */
+export const withAll = (options: readonly Option[], text: string): readonly Option[] => [
+  { text, value: '' },
+  ...readOptions(options).filter(({ value }) => value)
+]
+
 /** The entries, and the one that the model holds the value of. With `preset` that is the first until another is chosen. */
 export function useOptions<Value>(model: Ref<Value>, options: () => readonly Option[] | undefined, preset: () => boolean) {
   const entries = computed(() => readOptions(options()))
