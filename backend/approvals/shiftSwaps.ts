@@ -131,10 +131,20 @@ export const swapOperations = handlers({
     shiftSwaps.unshift({ ...swapApprovals.apply(user, approver, now), ...asked })
     return null
   },
-  'api/app/work/changeApi/list': ({ data, user }) =>
-    data.type === 'TOMY'
-      ? swapApprovals.ownList(data, user, ({ toUserId }) => toUserId === user.id)
-      : swapApprovals.ownList(data, user),
+  'api/app/work/changeApi/list'({ data, user }) {
+    const belongs = data.type === 'TOMY' ? ({ toUserId }: ShiftSwap) => toUserId === user.id : undefined
+    const { content, ...totals } = swapApprovals.ownList(data, user, belongs)
+    const rows = content.map(({ id, avatar, fromUserName, status, statusComment, changeDays, changeDayList }) => ({
+      id,
+      avatar,
+      fromUserName,
+      status,
+      statusComment,
+      changeDays,
+      changeDayList
+    }))
+    return { ...totals, content: rows }
+  },
   'api/app/work/changeApi/get': ({ data, user }) =>
     swapApprovals.ownRecord(data.id, user, (swap) => takesPart(user)(swap) || swap.toUserId === user.id),
   'api/app/approval/changeApi/myTaskList': swapApprovals.myTaskList,

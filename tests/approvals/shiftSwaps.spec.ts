@@ -96,8 +96,11 @@ test('a guard moves a shift of their own, withdraws that and asks anew', async (
   await press(page, '确定')
   await shown(page).getByLabel('备注信息').fill('100% & 已说好?')
   await shown(page).getByRole('checkbox', { name: '周立' }).click()
+  // It arrives, but nobody hears of it.
+  backend.behave(save, { lose: true })
   await press(page, '提交调班申请')
   await expect(page.getByText('提交成功')).toBeVisible()
+  backend.behave(save, {})
 
   await open(page, '/pages/index/workList/changeShift/recordList/recordList')
   await shown(page).getByRole('article').filter({ hasText: '审批中' }).click()

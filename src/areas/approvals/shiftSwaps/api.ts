@@ -6,7 +6,9 @@ import type { UserRef } from '@/shared/people/people'
 /** What the user has asked of others, or others of the user. */
 type SwapListType = 'FROMMY' | 'TOMY'
 
-type SwapRow = Omit<ChangeRecord, 'changeDateList'> & { changeDayList: string[] }
+interface SwapRow extends Pick<ChangeRecord, 'id' | 'avatar' | 'fromUserName' | 'status' | 'statusComment' | 'changeDays'> {
+  changeDayList: string[]
+}
 
 interface SwapRequest {
   approver: readonly string[]
