@@ -231,7 +231,7 @@ export const fleetOperations = handlers({
     const trip = lastTripOf(data.plate)
     return trackOf(trip ? [trip] : [])
   },
-  'api/app/vehicle/vehiclePositionApi/vehicleType': () => [{ id: '', name: '全部类型' }, ...vehicleTypes],
+  'api/app/vehicle/vehiclePositionApi/vehicleType': () => vehicleTypes,
   'api/app/vehicle/vehiclePositionApi/getMapData'({ data, user }) {
     allowMap(user)
     const shown = vehicles.filter(
