@@ -1,7 +1,7 @@
 import type { FrequentContact } from '../../src/areas/people/contacts/api'
 import { chance } from '../chance.ts'
 import { messagesBetween } from '../messages/chat.ts'
-import { handlers, Refusal } from '../handlers.ts'
+import { allow, handlers, Refusal } from '../handlers.ts'
 import { found, pageOf, records } from '../records.ts'
 import { mayCall } from './calls.ts'
 import { accounts, departments, leads, people, personOf, units, userRefOf, type Person } from './people.ts'
@@ -112,7 +112,8 @@ export const contacts = handlers({
   'api/app/user/contactsApi/starUsers': ({ user }) =>
     stars.filter(({ userId }) => userId === user.id).map(({ personId }) => userRefOf(personOf(personId))),
   'api/app/user/contactsApi/saveStarUser'({ data, user }) {
-    const added = data.split(',').filter((id) => id && !isStar(user, personOf(id)))
+    allow(Boolean(data), '请选择人员')
+    const added = data.split(',').filter((id) => !isStar(user, personOf(id)))
     stars.push(...added.map((personId) => ({ userId: user.id, personId })))
     return null
   },

@@ -51,6 +51,11 @@ test('a star is given and taken on the card and in the list, and leaves the othe
   await shown.getByRole('checkbox', { name: /^王敏/ }).click()
   await shown.getByRole('button', { name: '确定' }).click()
   await expect(shown.getByRole('button', { name: /沈致远|王敏|蒋丽娟/ })).toHaveCount(2)
+  await shown.getByRole('button', { name: '添加' }).click()
+  await shown.getByRole('checkbox', { name: /^沈致远/ }).click()
+  await shown.getByRole('checkbox', { name: /^蒋丽娟/ }).click()
+  await shown.getByRole('button', { name: '确定' }).click()
+  await expect(shown.getByText('还没有标星的朋友')).toBeVisible()
 })
 
 test('another unit is shown where it was chosen and wherever people are picked', async ({ page, signIn }) => {
