@@ -31,11 +31,11 @@ const answers = records((): Answered[] =>
   ].map(([user, questionId, myAnswer]) => ({ userId: (user as Person).id, questionId, myAnswer }) as Answered)
 )
 
-/** Who has begun an exam without having answered anything yet. */
-const begun = records((): string[] => [])
-
 /** Everybody has one record of each exam. */
 const recordId = (user: Person, exam: number) => `${exam + 1}-${user.id}`
+
+/** Single questions can be answered without that. */
+const begun = records(() => [recordId(manager, 0), recordId(manager, 2), recordId(guard, 0), recordId(guard, 1)])
 
 function examOf(id: string, user: Person): number {
   const exam = exams.findIndex((_, place) => recordId(user, place) === id)
@@ -91,7 +91,7 @@ export const training = handlers({
         const id = recordId(user, exam)
         const questionNumber = questionsOf(user, { exam }).length
         const answerNumber = questionNumber - questionsOf(user, { exam, state: 'open' }).length
-        const status = answerNumber === questionNumber ? 'DONE' : answerNumber || begun.includes(id) ? 'DOING' : 'NEW'
+        const status = !begun.includes(id) ? 'NEW' : answerNumber === questionNumber ? 'DONE' : 'DOING'
         return { id, examName: name, explainContent: about, questionNumber, answerNumber, status }
       }),
       data
@@ -100,10 +100,14 @@ export const training = handlers({
     shown(user, { state: data.type === 'MYERROR' ? 'wrong' : 'open' }),
   'api/app/exam/examRecordApi/startAnswer'({ data, user }) {
     const exam = examOf(data.id, user)
-    if (!begun.includes(data.id)) begun.push(data.id)
+    allow(!begun.includes(data.id), '考试已经开始')
+    begun.push(data.id)
     return shown(user, { exam })
   },
-  'api/app/exam/examRecordApi/continueAnswer': ({ data, user }) => shown(user, { exam: examOf(data.id, user) }),
+  'api/app/exam/examRecordApi/continueAnswer'({ data, user }) {
+    allow(begun.includes(data.id), '考试还没有开始')
+    return shown(user, { exam: examOf(data.id, user) })
+  },
   'api/app/exam/examRecordApi/getQuestionType': ({ data, user }) =>
     shown(user, { exam: examOf(data.examRecordId, user), state: data.type === 'ERROR' ? 'wrong' : 'open' }),
   'api/app/exam/examRecordApi/examAnswer'({ data, user }) {

@@ -97,3 +97,23 @@ test('an exam is begun once and loses no answer, be it refused, on its way or wi
   await expect(shown(page)).toContainText('您的进度为3/3')
   expect(await stored()).toEqual(['B', 'A', 'B'])
 })
+
+test('a question of an exam that is yet to be begun is answered by itself, also where the reply gets lost', async ({
+  page,
+  signIn
+}) => {
+  await signIn('guard')
+  await open(page, '/pages/index/workList/trainLab/trainLabIndex')
+  await shown(page).getByText('我的未做题').click()
+  await press(page, '1/27')
+  await page.getByRole('dialog').getByRole('button', { name: '23', exact: true }).click()
+  backend.behave(answer, { lose: true })
+  await shown(page).getByRole('radio', { name: '手掌向上' }).click()
+  await press(page, '确认答案')
+  await expect(shown(page)).toContainText('您的答案：B')
+  expect(backend.sent(answer)).toHaveLength(1)
+
+  await page.goBack()
+  await shown(page).getByRole('article').filter({ hasText: '服务礼仪' }).click()
+  await expect(shown(page)).toContainText('您的答案：B')
+})

@@ -5,7 +5,7 @@ import { leavesByItself } from '@/core/onTheWay'
 import { sendWhile } from '@/core/polling'
 import { myRequest, type ReplyEnvelope } from '@/core/requests'
 import { isLogin, personalStoredRef, userId } from '@/core/session'
-import type { AskedQuestion, ExamQuestion } from './api'
+import type { AskedQuestion } from './api'
 
 /** An answer that the user has confirmed. */
 interface GivenAnswer {
@@ -28,8 +28,6 @@ const longestPause = 5000
 
 /** They stay on the phone until the back end has them, whichever page is open. */
 const given = personalStoredRef<readonly GivenAnswer[]>('examAnswers', [])
-/** What the user has answered a question of isn't to be started anew, though an older list doesn't know of it yet. */
-export const begunExams = personalStoredRef<readonly string[]>('begunExams', [])
 /** How many tries in a row broke off */
 const failures = shallowRef(0)
 export const heldUp = computed(() => failures.value > 0)
@@ -51,15 +49,27 @@ const without = (gone: OfQuestion) => given.value.filter((answer) => !isSame(ans
 const options = { repeated: true }
 
 /** The exam itself knows whether a question has been answered. Answers nothing where it hasn't, or can't be read. */
-async function look({ id, examRecordId }: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion> | undefined> {
+async function look(answer: GivenAnswer): Promise<ReplyEnvelope<MarkedQuestion> | undefined> {
+  const { id, examRecordId } = answer
   const exam = await myRequest('GET', 'api/app/exam/examRecordApi/continueAnswer', { id: examRecordId }, options)
-  if (exam.error) return exam.lost ? exam : undefined
+  if (exam.error) return exam.lost ? exam : lookAmongOwn(answer)
   const stored = exam.data?.find((question) => question.id === id && question.myAnswer)
   return stored && { code: 0, data: stored }
 }
 
+/** Until the exam is begun, only the user's own lists tell: what is neither left nor wrong is right. */
+async function lookAmongOwn({ id, examRecordId, myAnswer }: GivenAnswer): Promise<ReplyEnvelope<MarkedQuestion> | undefined> {
+  for (const type of ['MYNOTDONE', 'MYERROR'] as const) {
+    const own = await myRequest('GET', 'api/app/exam/examRecordApi/homePagePenetration', { type }, options)
+    if (own.error) return own.lost ? own : undefined
+    const stored = own.data?.find((question) => isSame(question, { id, examRecordId }))
+    if (stored) return type === 'MYERROR' ? { code: 0, data: stored } : undefined
+  }
+  return { code: 0, data: { id, examRecordId, myAnswer, answer: myAnswer, answerType: 'CORRECT' } }
+}
+
 /** An answer can't be given twice. */
-async function send(answer: GivenAnswer): Promise<ReplyEnvelope<ExamQuestion>> {
+async function send(answer: GivenAnswer): Promise<ReplyEnvelope<MarkedQuestion>> {
   const { id, examRecordId, myAnswer, posted } = answer
   const known = posted && (await look(answer))
   if (known) return known
@@ -117,6 +127,5 @@ export const tryNow = sendWhile(
 export function giveAnswer({ id, examRecordId = '', seq }: AskedQuestion, myAnswer: string) {
   const answer = { id, examRecordId, seq, myAnswer }
   given.value = [...without(answer), answer]
-  begunExams.value = [...new Set([...begunExams.value, examRecordId])]
   tryNow()
 }
