@@ -143,10 +143,7 @@ export function scanned(code: string, codeType?: string) {
 
 export const facilityOperations = handlers({
   'api/app/facilities/facilitiesApi/findByQrCode': ({ data }) => scanned(data.qrCode),
-  'api/app/common/commonApi/scenicSpotTree': ({ data: { withAll } }) => [
-    ...(withAll ? [{ id: '', name: '全部景区' }] : []),
-    ...scenicSpots
-  ],
+  'api/app/common/commonApi/scenicSpotTree': () => scenicSpots,
   'api/app/inspect/gateCheckAreaApi/scenicSpotTree': () => scenicSpots,
   'api/app/work/scenicPostApi/scenicSpotTree': () => scenicSpots
 })

@@ -199,14 +199,10 @@ function remove({ data, user }: { data: { id: string }; user: Person }) {
   return null
 }
 
-const optionsOf =
-  (all: string, options: () => readonly { id: string; name: string }[]) =>
-  ({ data: { withAll } }: { data: { withAll?: unknown } }) => [
-    ...(withAll ? [{ id: '', name: all }] : []),
-    ...options().map(({ id, name }) => ({ id, name }))
-  ]
-const typesOf = (...codeTypes: MaintenanceType[]) =>
-  optionsOf('全部分类', () => leaves.filter(({ codeType }) => codeTypes.includes(codeType)))
+const typesOf =
+  (...codeTypes: MaintenanceType[]) =>
+  () =>
+    leaves.filter(({ codeType }) => codeTypes.includes(codeType)).map(({ id, name }) => ({ id, name }))
 
 export const registerOperations = handlers({
   'api/app/facilities/facilitiesApi/basicFacilitiesList': listOf(...basic),
@@ -264,7 +260,7 @@ export const registerOperations = handlers({
   'api/app/facilities/commonApi/cameraType': typesOf('CAMERA'),
   'api/app/facilities/commonApi/networkFacilitiesType': typesOf('NETWORKFACILITIES'),
   'api/app/facilities/commonApi/networkLineType': typesOf('NETWORKLINE'),
-  'api/app/facilities/commonApi/scenicSpotTree': optionsOf('全部景区', () => scenicSpots),
+  'api/app/facilities/commonApi/scenicSpotTree': () => scenicSpots,
   'api/app/facilities/commonApi/merchantList': () => merchants,
   'api/app/facilities/commonApi/directionSelect': () => directions,
   'api/app/facilities/commonApi/cameraTag': () => tags
