@@ -128,7 +128,8 @@ export function says(record: object, sent: object): boolean | 'untold' {
 export const saysOwn =
   <Writer extends string>(writer: Writer) =>
   (record: Record<Writer, string | undefined>, sent: object) =>
-    record[writer] === userName.value && says(record, { ...sent, latitude: undefined, longitude: undefined })
+    record[writer] === userName.value &&
+    says(record, { ...sent, [writer]: userName.value, latitude: undefined, longitude: undefined })
 
 /** A record was sent, and nobody has answered for it. */
 export interface RecordDoubt extends Doubt {

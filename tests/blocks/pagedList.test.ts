@@ -343,9 +343,9 @@ test.each([
   ['of 20', 20]
 ])('a back end with pages %s shows all of them', async (_, size) => {
   const rows = upTo(45).map((id) => ({ id }))
-  const list = usePagedList(async ({ pageNumber }) => {
+  const list = usePagedList(({ pageNumber }) => {
     const content = rows.slice((pageNumber - 1) * size, pageNumber * size)
-    return { data: { content, totalPages: Math.ceil(rows.length / size) } }
+    return Promise.resolve({ data: { content, totalPages: Math.ceil(rows.length / size) } })
   })
   while (list.status !== 'noMore') await list.loadNext()
   expect(ids(list)).toEqual(upTo(45))
