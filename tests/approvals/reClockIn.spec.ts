@@ -107,7 +107,7 @@ test('types and approvers that got lost are asked for again, and a request goes 
   await press(page, '刷新')
   await expect(shown(page).getByRole('button', { name: '补卡类型' })).toContainText('没有选择内容')
   await press(page, '提交申请')
-  await expect(page.locator('.toast')).toHaveText('审批人没有加载出来，提交时会重试')
+  await expect(page.locator('.toast')).toHaveText('系统繁忙')
   expect(backend.sent(save)).toEqual([])
   backend.behave(approvers, {})
   await press(page, '提交申请')

@@ -49,9 +49,13 @@ export function useApprovers(
     candidates.value.map(({ id }) => id).filter((id, _, { length }) => form.approver[id] ?? length === 1)
   )
 
+  /** Why the back end names nobody, in its own words */
+  const refusal = ref('')
+
   /** Whoever may ask nobody waits for an answer that got lost, and goes on as before where the question is refused. */
   function read(reply: Reply): Reply {
     if (!reply.error) return { data: reply.data ?? [] }
+    refusal.value = reply.lost ? '' : reply.msg
     const isLost = reply.lost && !reply.detail
     return isLost || !optional ? reply : { data: candidates.value }
   }
@@ -59,7 +63,7 @@ export function useApprovers(
   /** Why there are no candidates, as long as there may yet be some. */
   const emptyText = computed(() => {
     if (found.answer) return undefined
-    if (found.failed) return '审批人没有加载出来，提交时会重试'
+    if (found.failed) return refusal.value || '审批人没有加载出来，提交时会重试'
     return isAsked.value ? '加载中' : needs
   })
 
