@@ -1,3 +1,9 @@
+import { asNumber } from '../platform/figures.ts'
+
+/** What figures come to, also where they are written as text. Missing ones add nothing. */
+export const sumOf = (figures: readonly (number | string | undefined)[]) =>
+  figures.reduce<number>((sum, figure = 0) => sum + Number(figure), 0)
+
 /**
  * A part as a share of the whole, in per cent: whole, or with two decimals, unless there is to be another number of them.
  * Of nothing it is 0%.
@@ -12,7 +18,10 @@ export function formatRatio(value: number | string = 0, total: number | string =
 const grouped = new Intl.NumberFormat('en')
 
 /** A number as 12,846. What the back end has put into words stays. */
-export const formatCount = (value: number | string | undefined) => (typeof value === 'number' ? grouped.format(value) : value)
+export function formatCount(value: number | string | undefined) {
+  const count = asNumber(value)
+  return typeof count === 'number' ? grouped.format(count) : count
+}
 
 export const yuan = (amount: number | undefined) => (amount === undefined ? undefined : `¥${formatCount(amount)}`)
 

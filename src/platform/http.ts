@@ -1,5 +1,6 @@
 import { Capacitor, CapacitorHttp } from '@capacitor/core'
 import { ref } from 'vue'
+import { asNumber, isFigure } from './figures'
 import { isApp, isIphoneApp } from './device'
 
 export type TransportFailure = 'timeout' | 'offline' | 'other'
@@ -39,13 +40,13 @@ function queryText(query: object): string {
 const asText = (id: unknown) => (typeof id === 'number' ? String(id) : id)
 
 /**
- * To the app, ids are text, and null and missing are the same. In a list, rows that are null are left out and figures keep
- * their place.
+ * To the app, ids are text and counts are numbers, however they are sent, and null and missing are the same. In a list, rows
+ * that are null are left out and figures keep their place.
  */
 function tidy(key: string, value: unknown): unknown {
-  const isId = /(^i|I)ds?$/.test(key)
-  if (!Array.isArray(value)) return (isId ? asText(value) : value) ?? undefined
-  const items = isId ? value.map(asText) : value
+  const read = /(^i|I)ds?$/.test(key) ? asText : isFigure(key) ? asNumber : undefined
+  if (!Array.isArray(value)) return (read ? read(value) : value) ?? undefined
+  const items: unknown[] = read ? value.map(read) : value
   return items.some((item) => typeof item === 'number') ? Array.from(items) : items.filter(() => true)
 }
 

@@ -7,6 +7,7 @@ test.each([
   ['month', '3.1%', true, { since: '较上月', text: '-3.1%', way: 'down' }],
   ['year', '-12.5%', undefined, { since: '较上一年', text: '-12.5%', way: 'down' }],
   ['day', 2, undefined, { since: '较昨日', text: '+2%', way: 'up' }],
+  ['day', '-2.5', undefined, { since: '较昨日', text: '-2.5%', way: 'down' }],
   ['day', '+2', undefined, { since: '较昨日', text: '+2', way: 'up' }],
   ['day', '0%', true, { since: '较昨日', text: '0%' }],
   ['day', '持平', undefined, { since: '较昨日', text: '持平' }],

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { beginDay, dayIn } from '@/core/dates'
-import { formatCount, formatRatio } from '@/core/numbers'
+import { formatCount, formatRatio, sumOf } from '@/core/numbers'
 import { rangeOf, stepPeriod, type PeriodType } from '@/core/periods'
 import { usePeriod } from '@/shared/figures/choices'
 
@@ -61,5 +61,11 @@ test('shares are whole or have two decimals, and of nothing they are none', () =
     '0%',
     '0%'
   ])
-  expect([12846, '12846', undefined].map(formatCount)).toEqual(['12,846', '12846', undefined])
+})
+
+test('figures that are written as text count as others do, and words stay', () => {
+  const figures = [12846, '12846', '-1234.5', '0', '3.5万', '2024-03', '007', '', undefined]
+  const shown = ['12,846', '12,846', '-1,234.5', '0', '3.5万', '2024-03', '007', '', undefined]
+  expect(figures.map(formatCount)).toEqual(shown)
+  expect([sumOf(['8', 3, undefined, '0.5']), sumOf([]), formatRatio('1', '4')]).toEqual([11.5, 0, '25%'])
 })

@@ -1,12 +1,14 @@
 import type { Change } from '@/components/charts/ChangeText.vue'
 import type { PeriodType } from '@/core/periods'
+import { asNumber } from '@/platform/figures'
 
 /**
  * A change as the back end writes it, which has its sign or says aside which way the figure went. A number is in per
  * cent.
  */
 export function changeOf(change: string | number | undefined, falls = false): Change {
-  const text = typeof change === 'number' ? `${change}%` : (change ?? '')
+  const value = asNumber(change)
+  const text = typeof value === 'number' ? `${value}%` : (value ?? '')
   const [, sign, amount] = /^([+-]?)([\d.,]+)%?$/.exec(text) ?? []
   if (!amount || !parseFloat(amount)) return { text }
   const way = sign === '-' || (!sign && falls) ? 'down' : 'up'

@@ -1,6 +1,6 @@
 import type { Bar } from '@/components/charts/Bars.vue'
 import type { Part } from '@/components/charts/Ring.vue'
-import { formatRatio } from '@/core/numbers'
+import { formatRatio, sumOf } from '@/core/numbers'
 import type { FigureCard, TableRow } from '@/shared/figures/figures'
 
 /** The cards of a ski field's day. The app's own back end and the data service fill the same ones. */
@@ -27,7 +27,7 @@ export const genders = (total: number | undefined, parts?: readonly Part[]): Fig
 })
 
 export function ages(groups: readonly Bar[] = []): FigureCard {
-  const total = groups.reduce((sum, { value }) => sum + Number(value ?? 0), 0)
+  const total = sumOf(groups.map(({ value }) => value))
   return { bars: { bars: groups.map((group) => ({ share: formatRatio(group.value, total), ...group })), unit: '人' } }
 }
 

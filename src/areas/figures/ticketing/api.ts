@@ -43,7 +43,7 @@ declare module '@/core/operations' {
     'api/app/statistics/bi/ticketingApi/getTicketParkStockTimeEcharts': Get<
       PeriodQuestion,
       {
-        lists: { datatime: string; total: number | string }[][]
+        lists: { datatime: string; total: number }[][]
         trend: { total: number; ratio: string; upOrDown: string }
       }
     >

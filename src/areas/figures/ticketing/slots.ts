@@ -1,12 +1,12 @@
 import { usePageQuery } from '@/core/navigation'
-import { formatRatio } from '@/core/numbers'
+import { formatRatio, sumOf } from '@/core/numbers'
 import { changeSince } from '@/shared/figures/changes'
 import { useDay } from '@/shared/figures/choices'
 import { figures, section, type FigureCard } from '@/shared/figures/figures'
 import { slotColumns } from './cards'
 
 const slotShares = (slots: readonly string[] = [], data: readonly number[] = []): FigureCard => {
-  const total = data.reduce((sum, count) => sum + count, 0)
+  const total = sumOf(data)
   const bars = slots.map((name, slot) => ({ name, value: data[slot], share: formatRatio(data[slot], total) }))
   return { title: '各时段预约人数占比', bars: { bars, unit: '人' } }
 }

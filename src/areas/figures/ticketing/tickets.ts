@@ -1,4 +1,4 @@
-import { formatCount } from '@/core/numbers'
+import { formatCount, sumOf } from '@/core/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
@@ -38,10 +38,9 @@ export default figures(() => {
         ({ trend, lists = [] }, { type }) => {
           const change = changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN')
           const groups = lists.map((group): FigureCard => {
-            const counts = group.map(({ total }) => Number(total ?? 0))
-            const total = counts.reduce((sum, count) => sum + count, 0)
+            const counts = group.map(({ total = 0 }) => total)
             const steps = group.map(({ datatime = '' }) => datatime)
-            return { note: `总计${formatCount(total)}人`, ...slotColumns(steps, counts) }
+            return { note: `总计${formatCount(sumOf(counts))}人`, ...slotColumns(steps, counts) }
           })
           return [{ headline: { value: trend?.total, unit: '人', change } }, ...groups]
         },

@@ -46,7 +46,7 @@ export interface DatedPeriod {
 
 /** `error` is 1 when there are no figures. */
 interface Unless {
-  error?: number
+  error?: number | string
 }
 
 interface Entries {

@@ -1,5 +1,5 @@
 import type { Bar } from '@/components/charts/Bars.vue'
-import { formatCount } from '@/core/numbers'
+import { formatCount, formatRatio } from '@/core/numbers'
 import type { Received } from '@/core/operations'
 import type { PeriodType } from '@/core/periods'
 import { changeOf, changeSince } from '@/shared/figures/changes'
@@ -17,8 +17,8 @@ export const cityTable = (
     cells: [
       city.name,
       city.value,
-      city.yoy ? changeOf(`${city.yoy.toFixed(2)}%`) : '',
-      `${(city.proportion ?? 0).toFixed(2)}%`
+      Number(city.yoy) ? changeOf(formatRatio(city.yoy, 100, 2)) : '',
+      formatRatio(city.proportion, 100, 2)
     ],
     open: open && (() => open(city))
   }))
@@ -30,7 +30,8 @@ export const ageBars = (groups: readonly (Bar & { men?: number; women?: number }
   unit: '人',
   bars: groups.map(({ men = 0, women = 0, ...group }) => {
     const [share = 0, rest = 0] = group.split ?? []
-    const detail = `男：${formatCount(men)}人 ${share.toFixed()}%；女：${formatCount(women)}人 ${rest.toFixed()}%`
+    const [ofMen, ofWomen] = [share, rest].map((part) => formatRatio(part, 100, 0))
+    const detail = `男：${formatCount(men)}人 ${ofMen}；女：${formatCount(women)}人 ${ofWomen}`
     return { ...group, detail }
   })
 })

@@ -1,4 +1,5 @@
 import { usePageQuery } from '@/core/navigation'
+import { sumOf } from '@/core/numbers'
 import type { PeriodType } from '@/core/periods'
 import { readJson } from '@/core/text'
 import { changeSince } from '@/shared/figures/changes'
@@ -25,9 +26,7 @@ export default figures(() => {
         ({ total, trend, items = [], dict = [] }, { type }) => [
           {
             headline: { value: total, unit: '人', change: changeSince(type, trend?.ratio, trend?.upOrDown === 'DOWN') },
-            figures: dict.map(({ name, field }) =>
-              persons(name, field && items.reduce((sum, item) => sum + (item[field] ?? 0), 0))
-            ),
+            figures: dict.map(({ name, field }) => persons(name, field && sumOf(items.map((item) => item[field])))),
             curves: {
               look: 'stack',
               steps: items.map(({ dataTime = '' }) => dataTime),

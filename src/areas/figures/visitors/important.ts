@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { getDate } from '@/core/dates'
+import { formatRatio } from '@/core/numbers'
 import type { PeriodType } from '@/core/periods'
 import { changeOf, changeSince } from '@/shared/figures/changes'
 import { useDay, usePeriod, type Period } from '@/shared/figures/choices'
@@ -19,7 +20,7 @@ const volume = (ofDay: OfDay): Section[] => {
       'api/app/statistics/bi/vipApi/getVipIntoPercentage',
       () => ofDay(type),
       ({ VipIntoPercentage: counts = {} }) => {
-        const missing = type === 'day' && counts.error === 1
+        const missing = type === 'day' && Number(counts.error) === 1
         const [vips, others] = missing ? [0, 0] : [counts.vipCount, counts.touristsCount]
         return [
           {
@@ -49,7 +50,7 @@ const volume = (ofDay: OfDay): Section[] => {
       ({ IntoToday, sale, refundTicket, reservation }) => {
         const cards: FigureCard[] = []
         if (IntoToday) {
-          const { total, yoy, first, second } = IntoToday.error === 1 ? { total: 0, yoy: 0 } : IntoToday
+          const { total, yoy, first, second } = Number(IntoToday.error) === 1 ? { total: 0, yoy: 0 } : IntoToday
           const entries = (name: string, { total = 0, percent = 0 } = {}) => persons(`${name} ${percent}%`, total)
           cards.push({
             headline: { value: total, unit: '人', change: changeSince('day', yoy) },
@@ -163,7 +164,7 @@ function profile(): Section[] {
                 place.name,
                 place.value,
                 changeOf(place.yoy && Math.round(place.yoy)),
-                `${(place.proportion ?? 0).toFixed(2)}%`
+                formatRatio(place.proportion, 100, 2)
               ]
             })),
             first: 9,

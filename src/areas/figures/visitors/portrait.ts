@@ -1,4 +1,4 @@
-import { formatRatio } from '@/core/numbers'
+import { formatRatio, sumOf } from '@/core/numbers'
 import { usePage } from '@/core/page'
 import { changeSince } from '@/shared/figures/changes'
 import { usePeriod } from '@/shared/figures/choices'
@@ -18,7 +18,7 @@ export default figures(() => {
       `api/app/statistics/bi/touristApi/${operation}`,
       () => ({ time: period.time, type: period.type }),
       ({ trend, age = [] }, asked) => {
-        const total = age.reduce((sum, { count = 0 }) => sum + count, 0)
+        const total = sumOf(age.map(({ count }) => count))
         const change = changeSince(asked.type, trend?.ratio, trend?.upOrDown === 'DOWN')
         return [
           {
