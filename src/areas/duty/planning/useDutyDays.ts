@@ -12,7 +12,8 @@ export function dutyDaysOf(earlier: Partial<Received<DutySchedule>> = {}) {
     period,
     accepted: period,
     days: { ...earlier.days } as DutyDays,
-    rules: weekRestDay,
+    // Numbers may come as text.
+    rules: weekRestDay.map(Number),
     switchedOn: [] as number[],
     typed: earlier.monthRestDay ?? ''
   }

@@ -17,7 +17,7 @@ export interface TripSite {
   name: string
   distance: number
   /** How near a vehicle has to be to have arrived, in the same unit */
-  siteScope: number
+  siteScope: number | string
 }
 
 export interface FinishedTrip {
