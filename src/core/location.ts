@@ -1,5 +1,5 @@
 import { createSharedComposable } from '@vueuse/core'
-import { computed, onScopeDispose, shallowReactive, shallowRef, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowReactive, shallowRef, watch, watchEffect, type Ref } from 'vue'
 import { openSettings } from '@/platform/native'
 import { onPageShow, usePageShown } from '@/platform/pages'
 import {
@@ -136,12 +136,17 @@ export async function locate(needed = true): Promise<MapPoint | undefined> {
 const stretch = 50
 export const hasMoved = (from: MapPoint | undefined, to: MapPoint) => !from || getDistance(from, to) >= stretch
 
+interface NearbyList {
+  readonly status: string
+  refresh: () => Promise<unknown>
+}
+
 /**
- * For lists of what is near the user. They wait for no signal, and ask from the last place known: `currentLocation`. This
- * changes once the phone has told that the user is elsewhere by now.
+ * For a list of what is near the user. It waits for no signal, and asks from the last place known: `currentLocation`. Once the
+ * phone has told that they are elsewhere by now, it is brought up to date.
  */
-export function useNewPlace() {
-  const place = shallowRef<MapPoint>()
+export function keepNearby(list: NearbyList) {
+  const hasNewPlace = ref(false)
   // Without any place the list may need one. What to do about that needn't be said on every return.
   let quietly = currentLocation.value !== undefined
   onPageShow(async () => {
@@ -149,9 +154,13 @@ export function useNewPlace() {
     const reading = getLocation(quietly)
     quietly = true
     const now = await reading
-    if (now && hasMoved(last, now)) place.value = now
+    if (now && hasMoved(last, now)) hasNewPlace.value = true
   })
-  return place
+  watchEffect(() => {
+    if (!hasNewPlace.value || ['waiting', 'loading'].includes(list.status)) return
+    hasNewPlace.value = false
+    void list.refresh()
+  })
 }
 
 /** Where to look for whoever calls for help, be that only roughly. Nobody is asked for anything. */
