@@ -89,17 +89,19 @@ export function createSending<P extends Path, D extends Doubt>(
     const latest = performance.now() + Math.min(sent.until - Date.now(), longestHold)
     const start = latest - longestHold
     let end = start + 2 * patience
-    let isSilent = true
+    /** How long the last answer took. After silence any answer is late. */
+    let lastTook = -Infinity
     while (isSender()) {
       const began = performance.now()
       const found = await find(sent)
+      const now = performance.now()
+      const took = now - began
       if (found === 'missing') {
-        const now = performance.now()
-        // What a phone has held through a dead spot it sends within as long again. A look may have been held, too.
-        if (isSilent || now - began > betweenLooks) end = Math.max(end, Math.min(now + (now - start), latest))
+        // What a phone has held through a dead spot, as it did this look, it sends within as long again.
+        if (took > lastTook + betweenLooks) end = Math.max(end, Math.min(now + (now - start), latest))
         if (began >= end) return failure
       } else if (found || !failure.late) return found
-      isSilent = !found
+      lastTook = found ? took : -Infinity
       const next = began + betweenLooks
       // One that hung has taken its pause.
       await sleep((began < end ? Math.min(next, end) : next) - performance.now())

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { HttpOutcome } from '@/platform/http'
+import { sleep } from '@/platform/sleep'
 
 interface Stored {
   id: string
@@ -10,7 +11,9 @@ interface Stored {
 /** All times are in seconds after it was written. */
 interface Case {
   what: string
-  isDeadSpot: (now: number) => boolean
+  isDead: (now: number) => boolean
+  /** How long an answer takes */
+  pace?: number
   /** When the phone gets through with what it holds */
   arrival?: number
   restart?: number
@@ -28,12 +31,13 @@ async function openApp(groupId: string) {
 }
 
 test.each<Case>([
-  { what: 'hangs once on a good net', isDeadSpot: () => false, longest: 25 },
-  { what: 'the phone still sends after 20 s', isDeadSpot: (now) => now < 20, arrival: 38, longest: 45 },
-  { what: 'the phone still sends after 45 s', isDeadSpot: (now) => now < 45, arrival: 76, longest: 90 },
-  { what: 'two dead spots hold up', isDeadSpot: (now) => now < 10 || (now >= 13 && now < 23), arrival: 38, longest: 45 },
-  { what: 'outlives its app', isDeadSpot: (now) => now < 20, arrival: 38, restart: 22, longest: 45 }
-])('a message that $what gets there once, before the next one', async ({ what, isDeadSpot, arrival, restart, longest }) => {
+  { what: 'hangs once on a good net', isDead: () => false, longest: 25 },
+  { what: 'hangs once on a slow net', isDead: () => false, pace: 5, longest: 50 },
+  { what: 'the phone still sends after 20 s', isDead: (now) => now < 20, arrival: 38, longest: 45 },
+  { what: 'the phone still sends after 45 s', isDead: (now) => now < 45, arrival: 76, longest: 90 },
+  { what: 'two dead spots hold up', isDead: (now) => now < 10 || (now >= 13 && now < 23), arrival: 38, longest: 45 },
+  { what: 'outlives its app', isDead: (now) => now < 20, arrival: 38, restart: 22, longest: 45 }
+])('a message that $what arrives once, before the next one', async ({ what, isDead, pace = 0, arrival, restart, longest }) => {
   vi.useFakeTimers()
   const start = Date.now()
   const now = () => (Date.now() - start) / 1000
@@ -44,12 +48,10 @@ test.each<Case>([
   sendRequest.mockImplementation(({ method, body, timeout }) => {
     const isHeld = method === 'POST' && posts++ === 0
     if (isHeld && arrival) setTimeout(store, arrival * 1000, body)
-    if (isHeld || isDeadSpot(now())) {
-      return new Promise((end) => setTimeout(end, timeout, { failure: 'timeout' }))
-    }
+    if (isHeld || isDead(now())) return sleep(timeout).then((): HttpOutcome => ({ failure: 'timeout' }))
     if (method === 'POST') store(body)
     const data = method === 'POST' ? stored.at(-1) : { content: [...stored] }
-    return Promise.resolve<HttpOutcome>({ reply: { status: 200, headers: {}, body: { code: 0, data } } })
+    return sleep(pace * 1000).then((): HttpOutcome => ({ reply: { status: 200, headers: {}, body: { code: 0, data } } }))
   })
   let app = await openApp(what)
   app.sendText('北门有人摔倒')
