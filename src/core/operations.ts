@@ -51,6 +51,8 @@ export type Received<Value> = Value extends readonly (infer Item)[]
 
 export type Path = keyof Operations
 export type PathWith<Method> = { [P in Path]: Method extends Operations[P]['method'] ? P : never }[Path]
+/** Those that answer a list at once, not in pages */
+export type PathOfList = { [P in Path]: Answers<P> extends readonly unknown[] ? P : never }[Path]
 export type Takes<P extends Path> = Operations[P]['takes']
 export type Answers<P extends Path> = Operations[P]['answers']
 export type Beside<P extends Path> = Operations[P]['beside']

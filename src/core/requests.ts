@@ -5,7 +5,7 @@ import { storedRef } from '@/platform/storage'
 import { currentLocation } from './currentLocation'
 import { envConfig, getDomain, timeouts, type ApiType } from './environment'
 import { confirm, toastOnThisPage } from './feedback'
-import type { Answers, Beside, Nothing, Path, PathWith, Received, Takes } from './operations'
+import type { Answers, Beside, Nothing, Path, PathOfList, PathWith, Received, Takes } from './operations'
 import { cid, clearLoginData, isShowModal, token, userId } from './session'
 import { masked } from './waiting'
 
@@ -249,6 +249,12 @@ type Question<P extends Path> =
 /** Asks the back end, for callers that only go on when it went well: a failure is told to the user and answers nothing. */
 export const getResult = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>
   resultOf('GET', path, query, options)
+
+/** The same for a list. A good reply without one says that nothing is in it. */
+export async function getList<P extends PathWith<'GET'> & PathOfList>(path: P, ...question: Question<P>) {
+  const reply = await getResult(path, ...question)
+  return reply && { ...reply, data: reply.data ?? [] }
+}
 
 /** The same for callers that need to know more of a failure, as whether it was that of the connection. */
 export const getReply = <P extends PathWith<'GET'>>(path: P, ...[query, options]: Question<P>) =>

@@ -53,6 +53,15 @@ test('channels are put in order by hand, and the news begin anew with them', asy
   await expect.poll(() => asked().at(-1)).toBe('1')
 })
 
+test('who has no channels yet is led to them, though the reply holds no list', async ({ page, signIn }) => {
+  await signIn('guard')
+  backend.forgetLists()
+  await openNews(page)
+  await expect(shown(page)).toContainText('还没有频道')
+  await shown(page).getByRole('button', { name: '选择频道' }).last().click()
+  await expect(shown(page)).toContainText('我的频道')
+})
+
 test('one video plays at a time, as long as it is in sight', async ({ page, signIn }) => {
   await signIn('guard')
   await openNews(page)
