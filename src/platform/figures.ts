@@ -1,4 +1,4 @@
-const names = /^total|(num|number|count|total|score|steps)$/i
+const names = /^total|(num|number|count|total|times|score|steps)$/i
 
 /** Whether a field of this name holds a figure, and nothing else. */
 export const isFigure = (name: string) => names.test(name) && name !== 'phoneNumber'

@@ -75,7 +75,7 @@ test('a driver corrects the plate and the mileage of the vehicle that is checked
   await expect(reading('20999')).toBeVisible()
   await shown.getByRole('button', { name: '确认车辆' }).click()
   await expect(shown.getByRole('heading', { name: '出车检查' }).first()).toBeVisible()
-  await expect(shown.getByText('20999KM')).toBeVisible()
+  await expect(shown.getByText('20,999KM')).toBeVisible()
 
   await shown.getByRole('button', { name: '车牌第3位2' }).click()
   await expect(reading('20999')).toBeVisible()
