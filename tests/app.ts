@@ -94,4 +94,11 @@ export async function setTime(page: Page, time: string) {
   await page.clock.setFixedTime(moment)
 }
 
+/** Puts the phone into a pocket, or takes it out again. */
+export const putAside = (page: Page, hidden = true) =>
+  page.evaluate((hidden) => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, hidden)
+
 export { backend, expect }

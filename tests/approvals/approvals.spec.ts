@@ -1,6 +1,6 @@
 import { personNamed } from '../../backend/people/people.ts'
 import type { ApprovalDecision } from '../../src/areas/approvals/deciding/api'
-import { backend, expect, open, test } from '../app.ts'
+import { backend, expect, open, putAside, test } from '../app.ts'
 
 const leaveList = '/pages/index/workList/approval/leave/index'
 const decision = 'api/app/approval/leaveApi/leaveApproval'
@@ -30,6 +30,10 @@ test('the manager approves, goes on to the next with the same copies, and reject
   await expect(page.getByText('系统繁忙')).toBeVisible()
   backend.behave(decision, {})
   await page.getByRole('button', { name: '确认同意' }).click()
+  await expect(page.getByText('审批完成')).toBeVisible()
+  await putAside(page)
+  await putAside(page, false)
+  await expect(shown.getByText('抄送人')).toBeHidden()
   await page.getByRole('button', { name: '进入下一条' }).click()
 
   await expect(shown.getByRole('heading', { name: '王敏' }).first()).toBeVisible()

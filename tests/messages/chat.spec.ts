@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { accounts, password, personNamed } from '../../backend/people/people.ts'
-import { backend, expect, open, test } from '../app.ts'
+import { backend, expect, open, putAside, test } from '../app.ts'
 import { giveMicrophone } from '../microphone.ts'
 
 const send = 'api/app/system/message/sendMessage'
@@ -115,13 +115,8 @@ test('two phones on a weak net, one of which is closed meanwhile, end with the s
 test('what arrives while the phone is in a pocket counts as read once it is seen', async ({ page, signIn }) => {
   await signIn('guard')
   await openChat(page, '李清')
-  const hide = (hidden: boolean) =>
-    page.evaluate((hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
   await expect.poll(() => backend.sent('api/app/system/message/readMessage')).toHaveLength(1)
-  await hide(true)
+  await putAside(page)
   await writeAs('李清', '东门有人晕倒')
   await expect(said(page, '东门有人晕倒')).toBeVisible()
   const unread = async () => {
@@ -129,7 +124,7 @@ test('what arrives while the phone is in a pocket counts as read once it is seen
     return userMessage.find(({ targetUserName }) => targetUserName === '李清')?.newMessageNum
   }
   expect(await unread()).toBe(1)
-  await hide(false)
+  await putAside(page, false)
   await expect.poll(unread).toBe(0)
 })
 
