@@ -124,6 +124,9 @@ export interface RequestOptions {
   sender?: string
 }
 
+/** In milliseconds: so long a phone may hold what was sent into a dead spot, before it sends it or gives it up. */
+export const longestHold = 180_000
+
 /** In milliseconds. An iPhone has six connections, and what hangs keeps its own, called back or not. */
 const untilAskedAnew = 10_000
 
@@ -181,7 +184,7 @@ export async function exchange<P extends Path>(
 
 interface Save {
   what: string
-  /** As long as it may be answered */
+  /** As long as it is likely to be answered */
   reply?: Promise<ReplyEnvelope<unknown>>
   /** Neither this one nor those before it can arrive any more. */
   isOver: Promise<unknown>
@@ -192,19 +195,20 @@ const saves = new Map<string, Save>()
 
 /**
  * One after the other: what a phone has held through a dead spot would else undo what was saved later. Whoever saves the
- * same again joins the first while that may be answered, and needn't wait for it afterwards.
+ * same again joins the first while that is likely to be answered, and needn't wait for it afterwards.
  */
 function saveInTurn<P extends Path>(path: P, data: unknown, send: () => Promise<Reply<P>>): Promise<Reply<P>> {
   const what = `${userId.value} ${path} ${JSON.stringify(data)}`
   const kind = path.slice(0, path.lastIndexOf('/'))
   const last = saves.get(kind)
   if (last?.what === what && last.reply) return last.reply as Promise<Reply<P>>
-  const reply = last && last.what !== what ? last.isOver.then(send) : send()
-  const settled = reply.then((outcome) => {
-    save.reply = undefined
-    return outcome.error && outcome.late ? sleep(timeouts.request) : undefined
-  })
-  const save: Save = { what, reply, isOver: Promise.all([last?.isOver, settled]) }
+  function sendNow() {
+    const reply = send()
+    void Promise.race([reply, sleep(timeouts.request)]).then(() => (save.reply = undefined))
+    return reply
+  }
+  const reply = last && last.what !== what ? last.isOver.then(sendNow) : sendNow()
+  const save: Save = { what, reply, isOver: Promise.all([last?.isOver, reply]) }
   saves.set(kind, save)
   void save.isOver.then(() => saves.get(kind) === save && saves.delete(kind))
   return reply
@@ -219,7 +223,7 @@ export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>
 ): Promise<Reply<P>> {
   const saving = covers === 'saving'
   const sender = userId.value
-  const send = () => exchange(method, path, data, { sender, ...options })
+  const send = () => exchange(method, path, data, { sender, timeout: saving ? longestHold : undefined, ...options })
   const reply = saving ? saveInTurn(path, data, send) : send()
   return covers ? ((await masked(reply, { saving })) ?? nobodys) : reply
 }

@@ -5,7 +5,7 @@ import { sleep } from '@/platform/sleep'
 import { timeouts } from './environment'
 import { confirm, toast, type Question } from './feedback'
 import type { Path } from './operations'
-import { transportTexts, type FailedReply, type Good, type Reply, type RequestOptions } from './requests'
+import { longestHold, transportTexts, type FailedReply, type Good, type Reply, type RequestOptions } from './requests'
 import { isLogin, userId } from './session'
 import { masked, unanswered } from './waiting'
 
@@ -30,8 +30,6 @@ export interface Doubt {
 
 /** In milliseconds: so long something may still arrive after the connection plainly broke. */
 const shortestWay = 3000
-/** The same of what was sent into a dead spot: later no phone holds it any more. */
-export const longestHold = 180_000
 const betweenLooks = 3000
 
 /** Whoever waits for what is sent */

@@ -32,6 +32,11 @@ let sent: object[]
 
 beforeEach(() => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation((time) => {
+    const end = new AbortController()
+    setTimeout(() => end.abort(new DOMException('', 'TimeoutError')), time)
+    return end.signal
+  })
   token.value = 'session'
   userId.value = '8'
   records = [{ id: crypto.randomUUID(), content: report.content }]
@@ -193,10 +198,11 @@ test('a record that came late is not taken for the next one, which says the same
 })
 
 test.each([
-  ['旧的说法', 1],
-  ['新的说法', 2]
-])('what a phone has held of a record doesn’t undo what is saved of it later: %s', async (content, posts) => {
-  const countPosts = arriveAfter(14_000, 0)
+  ['旧的说法', 14_000, 1],
+  ['新的说法', 14_000, 2],
+  ['新的说法', 70_000, 2]
+])('what a phone has held of a record doesn’t undo what is saved of it later: %s, %i', async (content, time, posts) => {
+  const countPosts = arriveAfter(time, 0)
   const { id } = records[0]!
   const first = changeRecord(save, { ...report, id, content: '旧的说法' })
   await goOn()
