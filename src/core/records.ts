@@ -121,6 +121,9 @@ export function says(record: object, sent: object): boolean | 'untold' {
   return agrees === verdicts.includes(false) ? 'untold' : agrees
 }
 
+/** For lists of the user's own records: a new one is what was sent, unless it says something else. */
+export const saysNothingElse = (record: object, sent: object) => says(record, sent) !== false
+
 /**
  * The same where others write the like: the field tells whose words a record has, wherever they were by then. Somebody may
  * have the same name, but hardly says the same of the same thing in the same minute. Where more hangs on it that is no proof.
