@@ -89,10 +89,11 @@ test('a road patrol starts with its log, is continued after a restart, and is re
 })
 
 test('a patrol begun on another phone goes on without its track, and can be given up', async ({ page, signIn }) => {
-  await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
   const button = (name: string) => page.locator('.page.shown').getByRole('button', { name, exact: true })
   await signIn('guard')
   await open(page, patrol)
+  await backend.ask('王敏', 'api/app/work/inspectionLogApi/saveStart', { type: 'ROAD' })
+  await button('开始巡查').click()
   await page.getByRole('dialog').getByRole('button', { name: '继续巡查' }).click()
   await expect(button('结束巡查')).toBeVisible()
   await button('返回').click()

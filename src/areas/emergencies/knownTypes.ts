@@ -1,7 +1,7 @@
 import { createGlobalState } from '@vueuse/core'
 import type { Received } from '@/core/operations'
 import { askWhile } from '@/core/polling'
-import { getResult, type RequestOptions } from '@/core/requests'
+import { getList, type RequestOptions } from '@/core/requests'
 import { isLogin } from '@/core/session'
 import { storedRef } from '@/platform/storage'
 import type { SecurityType } from './api'
@@ -10,7 +10,7 @@ import type { SecurityType } from './api'
 export const knownTypes = storedRef<Received<SecurityType>[]>('securityTypes')
 
 export async function readTypes(options?: RequestOptions) {
-  const reply = await getResult('api/app/securityManagement/scenicSpotSecurityEventApi/securityTypeList', {}, options)
+  const reply = await getList('api/app/securityManagement/scenicSpotSecurityEventApi/securityTypeList', {}, options)
   if (reply?.data) knownTypes.value = reply.data
   return reply
 }

@@ -5,7 +5,7 @@ import { getDate } from '@/core/dates'
 import type { FilterOption, Filters } from '@/core/filters'
 import type { Received } from '@/core/operations'
 import { rangeOf, stepPeriod, type DayRange, type PeriodType } from '@/core/periods'
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 import { useChosenDay } from '@/core/today'
 import type { NamedRecord } from './api'
 
@@ -58,9 +58,9 @@ export function useListChoice(ask: () => Promise<{ data?: Received<NamedRecord>[
   return choice
 }
 
-export const useDepartment = (id?: string) => useListChoice(() => getResult('api/app/common/commonApi/userDeptList'), id)
+export const useDepartment = (id?: string) => useListChoice(() => getList('api/app/common/commonApi/userDeptList'), id)
 
-export const useScenicSpot = () => useListChoice(() => getResult('api/app/common/commonApi/scenicSpotTree'))
+export const useScenicSpot = () => useListChoice(() => getList('api/app/common/commonApi/scenicSpotTree'))
 
 export const useDay = (day?: string): DateChoice => reactive({ value: useChosenDay(day), kind: 'day' })
 

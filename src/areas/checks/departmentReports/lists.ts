@@ -3,7 +3,7 @@ import type { FilterOption, Filters } from '@/core/filters'
 import type { Address, Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageRequest } from '@/core/paging'
-import { getResult } from '@/core/requests'
+import { getList, getResult } from '@/core/requests'
 import type { ReportRow } from './api'
 import { statusTexts } from './reportStatus'
 import type { ReportRole } from './steps'
@@ -32,7 +32,7 @@ const statusFilter = (searchName: string, states: (keyof typeof statusTexts)[]):
 })
 
 async function withAreas(status: FilterOption) {
-  const areas = (await getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree'))?.data
+  const areas = (await getList('api/app/inspect/gateCheckAreaApi/scenicSpotTree'))?.data
   const selectList = areas?.map(({ id, name }) => ({ field: 'scenicSpotId', fieldName: name, fieldValue: id }))
   return selectList && { data: [status, { searchName: '所属景区', searchType: 'RADIO' as const, selectList }] }
 }

@@ -1,4 +1,4 @@
-import { getReply, getResult } from '@/core/requests'
+import { getList, getReply } from '@/core/requests'
 import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
 import { isValidIP } from './ip'
 
@@ -6,14 +6,14 @@ const merchant = {
   title: '施工单位',
   name: 'merchantId',
   told: 'merchantName',
-  options: () => getResult('api/app/facilities/commonApi/merchantList')
+  options: () => getList('api/app/facilities/commonApi/merchantList')
 } as const
 const inService = { title: '投入时间', name: 'createDate', told: 'createTime', dated: true } as const
 const spot = {
   title: '所属景区',
   name: 'scenicSpotId',
   told: 'scenicSpotName',
-  options: () => getResult('api/app/facilities/commonApi/scenicSpotTree')
+  options: () => getList('api/app/facilities/commonApi/scenicSpotTree')
 } as const
 const place = { title: '位置信息', name: 'address', placeholder: '请输入位置信息', required: '位置信息不能为空' } as const
 const code = { title: '识别编码', name: 'identificationCode', placeholder: '请输入识别编码' } as const
@@ -58,7 +58,7 @@ export const facilityKinds: readonly FacilityKind[] = [
           title: '设施分类',
           name: 'typeId',
           told: 'typeName',
-          options: () => getResult('api/app/facilities/commonApi/basicFacilitiesType')
+          options: () => getList('api/app/facilities/commonApi/basicFacilitiesType')
         },
         { title: '设施名称', name: 'name', placeholder: '请输入点位设施名称', required: '设施名称不能为空' },
         place,
@@ -85,7 +85,7 @@ export const facilityKinds: readonly FacilityKind[] = [
           title: '监控分类',
           name: 'cameraTypeId',
           told: 'cameraTypeName',
-          options: () => getResult('api/app/facilities/commonApi/cameraType')
+          options: () => getList('api/app/facilities/commonApi/cameraType')
         },
         { title: '监控名称', name: 'name', placeholder: '请输入点位监控名称', required: '监控名称不能为空' },
         place,
@@ -106,10 +106,10 @@ export const facilityKinds: readonly FacilityKind[] = [
           title: '设备方向',
           name: 'direction',
           told: 'directionComment',
-          options: () => getResult('api/app/facilities/commonApi/directionSelect')
+          options: () => getList('api/app/facilities/commonApi/directionSelect')
         }
       ],
-      tags: { title: '点位偏好', options: () => getResult('api/app/facilities/commonApi/cameraTag') },
+      tags: { title: '点位偏好', options: () => getList('api/app/facilities/commonApi/cameraTag') },
       described: true,
       photographed: 'album'
     })
@@ -128,7 +128,7 @@ export const facilityKinds: readonly FacilityKind[] = [
           title: '设备分类',
           name: 'typeId',
           told: 'typeName',
-          options: () => getResult('api/app/facilities/commonApi/networkFacilitiesType')
+          options: () => getList('api/app/facilities/commonApi/networkFacilitiesType')
         },
         { title: '设备名称', name: 'name', placeholder: '请输入点位设备名称', required: '设备名称不能为空' },
         place,
@@ -161,7 +161,7 @@ export const facilityKinds: readonly FacilityKind[] = [
           title: '线路类别',
           name: 'networkLineTypeId',
           told: 'networkLineTypeName',
-          options: () => getResult('api/app/facilities/commonApi/networkLineType')
+          options: () => getList('api/app/facilities/commonApi/networkLineType')
         },
         { title: '线路名称', name: 'name', placeholder: '请输入网络线路名称', required: '线路名称不能为空' },
         merchant,

@@ -2,7 +2,7 @@ import type { Fact } from '@/components/facts'
 import type { Target } from '@/core/navigation'
 import type { Received } from '@/core/operations'
 import type { PageData, PageRequest } from '@/core/paging'
-import { getReply, getResult } from '@/core/requests'
+import { getList, getReply, getResult } from '@/core/requests'
 import { placeKind, type PlaceKind } from '@/shared/facilities/placeKinds'
 import type { SiteRow } from './api'
 import type { PointKind } from './routes'
@@ -12,7 +12,7 @@ const spot = {
   heading: '所属景区',
   name: 'scenicSpotId',
   told: 'scenicSpotName',
-  options: () => getResult('api/app/work/scenicPostApi/scenicSpotTree'),
+  options: () => getList('api/app/work/scenicPostApi/scenicSpotTree'),
   required: true
 } as const
 const pointName = { title: '点位名称', name: 'name', placeholder: '请输入点位名称', required: '请输入点位名称' } as const
@@ -29,7 +29,7 @@ const securityPost = placeKind({
       title: '联防分区',
       name: 'regionId',
       told: 'regionName',
-      options: () => getResult('api/app/work/scenicPostApi/regionList'),
+      options: () => getList('api/app/work/scenicPostApi/regionList'),
       required: true
     },
     {
@@ -65,7 +65,7 @@ const cleaningPoint = placeKind({
       title: '点位类型',
       name: 'sanitationAreaTypeId',
       told: 'sanitationAreaTypeName',
-      options: () => getResult('api/app/work/sanitationAreaApi/sanitationAreaType'),
+      options: () => getList('api/app/work/sanitationAreaApi/sanitationAreaType'),
       required: true
     }
   ],
@@ -87,14 +87,14 @@ const maintenancePoint = placeKind({
       title: '施工单位',
       name: 'merchantId',
       told: 'merchantName',
-      options: () => getResult('api/app/facilities/infrastructureApi/merchantList'),
+      options: () => getList('api/app/facilities/infrastructureApi/merchantList'),
       required: true
     },
     {
       title: '设施类型',
       name: 'maintenanceTypeId',
       told: 'maintenanceTypeName',
-      options: () => getResult('api/app/facilities/infrastructureApi/infrastructureType'),
+      options: () => getList('api/app/facilities/infrastructureApi/infrastructureType'),
       required: true
     }
   ],
@@ -106,7 +106,7 @@ const gatePoint = placeKind({
   load: (id, options) => getReply('api/app/inspect/gateCheckAreaApi/get', { id }, options),
   save: 'api/app/inspect/gateCheckAreaApi/save',
   list: 'api/app/inspect/gateCheckAreaApi/list',
-  rows: [pointName, { ...spot, options: () => getResult('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
+  rows: [pointName, { ...spot, options: () => getList('api/app/inspect/gateCheckAreaApi/scenicSpotTree') }],
   people: responsible,
   photographed: 'camera',
   gallery: '岗位照片'
@@ -124,14 +124,14 @@ const surveyPoint = placeKind({
       title: '设备类型',
       name: 'siteType',
       told: 'siteTypeComment',
-      options: () => getResult('api/app/facilities/constructionSiteApi/siteTypeOptions'),
+      options: () => getList('api/app/facilities/constructionSiteApi/siteTypeOptions'),
       required: true
     },
     {
       title: '安装方式',
       name: 'installType',
       told: 'installTypeComment',
-      options: () => getResult('api/app/facilities/constructionSiteApi/installTypeOptions'),
+      options: () => getList('api/app/facilities/constructionSiteApi/installTypeOptions'),
       required: true
     },
     { title: '立杆标准', name: 'installStandard', placeholder: '请输入标准', required: '请输入立杆标准' },
@@ -139,7 +139,7 @@ const surveyPoint = placeKind({
       title: '设备状态',
       name: 'status',
       told: 'statusComment',
-      options: () => getResult('api/app/facilities/constructionSiteApi/statusOptions'),
+      options: () => getList('api/app/facilities/constructionSiteApi/statusOptions'),
       required: true
     },
     { title: '位置信息', heading: '所在位置', name: 'address', placeholder: '请输入位置信息' }

@@ -3,7 +3,7 @@ import { watchDebounced } from '@vueuse/core'
 import { usePagedList } from '@/components/usePagedList'
 import { useAnswer } from '@/core/answer'
 import type { Filters } from '@/core/filters'
-import { getResult } from '@/core/requests'
+import { getList, getResult } from '@/core/requests'
 import { requisitionKinds, type RequisitionType } from '@/shared/materials/requisitions'
 import { useUnits } from './useUnits'
 
@@ -28,7 +28,7 @@ export function useCatalogue(type: RequisitionType = 1) {
   )
 
   const types = useAnswer(async () => {
-    const reply = await getResult('api/app/material/materialApi/materialTypeList')
+    const reply = await getList('api/app/material/materialApi/materialTypeList')
     const offered = [{ id: '', name: '全部' }, ...(reply?.data ?? [])]
     const selectList = offered.map(({ id, name }) => ({ field: 'materialTypeId', fieldName: name, fieldValue: id }))
     return reply && { data: [{ searchName: '全部', searchType: 'RADIO' as const, selectList }] }

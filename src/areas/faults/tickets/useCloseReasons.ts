@@ -1,5 +1,5 @@
 import { useAnswer } from '@/core/answer'
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 
 /** Why something can be closed. It is known by the time somebody wants to, also without a connection. */
-export const useCloseReasons = () => useAnswer(() => getResult('api/app/work/workOrderAssignApi/workOrderCloseReason'))
+export const useCloseReasons = () => useAnswer(() => getList('api/app/work/workOrderAssignApi/workOrderCloseReason'))

@@ -2,7 +2,7 @@ import type { BatchOptions } from '@/components/useBatch'
 import { useAnswer } from '@/core/answer'
 import { postOnce, readAll } from '@/core/once'
 import type { Received } from '@/core/operations'
-import { getReply, getResult } from '@/core/requests'
+import { getList, getReply } from '@/core/requests'
 import { userName } from '@/core/session'
 import { joinIds } from '@/core/text'
 import type { ClosingReason, FaultReport } from './api'
@@ -27,7 +27,7 @@ const lookAt = (reports: readonly Report[], isDone: (report: Report) => boolean)
 export function useDispatch(changed: (...gone: Report[]) => unknown, options: StepOptions = {}) {
   const ask = useStepDialog(changed, options)
   const reasons = useCloseReasons()
-  const merchants = useAnswer(() => getResult('api/app/work/matterAssignApi/merchantList'))
+  const merchants = useAnswer(() => getList('api/app/work/matterAssignApi/merchantList'))
   let last: Assignee = { innerOrOuter: 'INNER', merchantId: '' }
 
   const dispatch = (reports: readonly Report[]) =>

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useAnswer } from '@/core/answer'
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 
 const usual = [
   { id: 'NORMAL', name: '一般' },
@@ -10,6 +10,6 @@ const usual = [
 
 /** How urgent something can be, also while the back end doesn't say. */
 export function useLevels() {
-  const known = useAnswer(() => getResult('api/app/work/workOrderCommonApi/level', {}, { quiet: true }))
+  const known = useAnswer(() => getList('api/app/work/workOrderCommonApi/level', {}, { quiet: true }))
   return computed(() => known.answer ?? usual)
 }

@@ -1,13 +1,13 @@
 import { useAnswer } from '@/core/answer'
 import { usePageQuery } from '@/core/navigation'
 import { usePage } from '@/core/page'
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 import { useListChoice } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
 import { eventCard, reactions } from './cards'
 import { usePeriodSince } from './period'
 
-const getKinds = () => getResult('api/app/statistics/scenicSpotSecurityApi/securityType')
+const getKinds = () => getList('api/app/statistics/scenicSpotSecurityApi/securityType')
 
 /** All emergencies by their kind, or those of one kind by how they were reported. */
 export default figures(() => {
@@ -40,7 +40,7 @@ export default figures(() => {
           ])
     ],
     tabs: useAnswer(async () => {
-      const types = await (kind ? getResult('api/app/statistics/scenicSpotSecurityApi/eventType') : getKinds())
+      const types = await (kind ? getList('api/app/statistics/scenicSpotSecurityApi/eventType') : getKinds())
       const lists = types?.data?.map(({ id, name = '' }) =>
         kind
           ? pagedList(

@@ -1,11 +1,11 @@
 import { formatCount } from '@/core/numbers'
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 import { useFilters } from '@/shared/figures/choices'
 import { figures, pagedList, section } from '@/shared/figures/figures'
 
 /** What is planned to be checked, what has been, and by whom. */
 export default figures(() => {
-  const filters = useFilters(() => getResult('api/app/statistics/inspection/searchParam'))
+  const filters = useFilters(() => getList('api/app/statistics/inspection/searchParam'))
   const chosen = () => filters.value ?? {}
 
   return {

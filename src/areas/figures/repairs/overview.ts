@@ -1,10 +1,10 @@
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 import { useFilters } from '@/shared/figures/choices'
 import { figures, section } from '@/shared/figures/figures'
 
 /** What was broken, what repairing it cost, and who did it. */
 export default figures(() => {
-  const filters = useFilters(() => getResult('api/app/statistics/workOrder/searchParam'))
+  const filters = useFilters(() => getList('api/app/statistics/workOrder/searchParam'))
   const chosen = () => filters.value ?? {}
 
   return {

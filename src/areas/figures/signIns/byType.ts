@@ -1,7 +1,7 @@
 import { useAnswer } from '@/core/answer'
 import { usePageQuery } from '@/core/navigation'
 import { usePage } from '@/core/page'
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 import { figures, wholeList } from '@/shared/figures/figures'
 
 /** The sign-ins of a day, a tab for each type. */
@@ -26,7 +26,7 @@ export default figures(() => {
   return {
     title: '签到统计',
     tabs: useAnswer(async () => {
-      const types = await getResult('api/app/statistics/signLogApi/signType')
+      const types = await getList('api/app/statistics/signLogApi/signType')
       return types && { data: types.data?.map(listOf) }
     })
   }

@@ -1,10 +1,10 @@
-import { getResult } from '@/core/requests'
+import { getList } from '@/core/requests'
 import { useDayUpToNow, useListChoice } from '@/shared/figures/choices'
 import { figures, type Section } from '@/shared/figures/figures'
 import { useSharing } from '@/shared/figures/sharing'
 import type { SkiDay } from './api'
 
-export const useSkiField = () => useListChoice(() => getResult('api/app/statistics/skiField/getSkiFieldList'))
+export const useSkiField = () => useListChoice(() => getList('api/app/statistics/skiField/getSkiFieldList'))
 
 /** How a ski field did on a day. */
 export const skiDay = (
