@@ -1,6 +1,6 @@
 import { Capacitor, CapacitorHttp } from '@capacitor/core'
 import { ref } from 'vue'
-import { asNumber, isFigure } from './figures'
+import { asNumber } from './figures'
 import { isApp, isIphoneApp } from './device'
 
 export type TransportFailure = 'timeout' | 'offline' | 'other'
@@ -37,14 +37,18 @@ function queryText(query: object): string {
   return text && `?${text}`
 }
 
-const asText = (id: unknown) => (typeof id === 'number' ? String(id) : id)
+/** Names of what is text, and of what is counted */
+const texts = /(^i|I)ds?$|^phone/
+const counts = /^total|(num|number|count|total|times|score|steps)$/i
+
+const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value)
 
 /**
- * To the app, ids are text and counts are numbers, however they are sent, and null and missing are the same. In a list, rows
- * that are null are left out and figures keep their place.
+ * To the app, ids and phone numbers are text and counts are numbers, however they are sent, and null and missing are the
+ * same. In a list, rows that are null are left out and figures keep their place.
  */
 function tidy(key: string, value: unknown): unknown {
-  const read = /(^i|I)ds?$/.test(key) ? asText : isFigure(key) ? asNumber : undefined
+  const read = texts.test(key) ? asText : counts.test(key) ? asNumber : undefined
   if (!Array.isArray(value)) return (read ? read(value) : value) ?? undefined
   const items: unknown[] = read ? value.map(read) : value
   return items.some((item) => typeof item === 'number') ? Array.from(items) : items.filter(() => true)

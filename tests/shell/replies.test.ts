@@ -8,9 +8,9 @@ test.each([
     { id: '1234567890123456789', data: '-1234567890123456789' }
   ],
   [
-    'short ids are text, too',
-    '{"userId":8,"userIds":[8,null,9],"ids":["7"]}',
-    { userId: '8', userIds: ['8', '9'], ids: ['7'] }
+    'short ids are text, too, and so are phone numbers',
+    '{"userId":8,"userIds":[8,null,9],"ids":["7"],"phone":13800000008,"phoneNumber":"110"}',
+    { userId: '8', userIds: ['8', '9'], ids: ['7'], phone: '13800000008', phoneNumber: '110' }
   ],
   [
     'figures are numbers',
@@ -19,8 +19,8 @@ test.each([
   ],
   [
     'what counts is a number, also where it is written as text',
-    '{"userNum":"21229","totalElements":"9","count":["1","2"],"phoneNumber":"110","code":"7"}',
-    { userNum: 21229, totalElements: 9, count: [1, 2], phoneNumber: '110', code: '7' }
+    '{"userNum":"21229","totalElements":"9","count":["1","2"],"code":"7"}',
+    { userNum: 21229, totalElements: 9, count: [1, 2], code: '7' }
   ],
   [
     'words stay where a number may be',

@@ -26,7 +26,7 @@ export interface ReportedEvent {
   /** The recording or the video. */
   url: string
   /** Length of the recording. */
-  time: string
+  time: string | number
   image: string
   viewNumber: number
   responseNumber: number

@@ -8,7 +8,10 @@ import { figures, pagedList, section } from '@/shared/figures/figures'
 import type { ReportedEvent } from './api'
 
 /** Of a length as 00:12 or 12. */
-const secondsOf = (length = '') => length.split(':').reduce((seconds, part) => seconds * 60 + (parseInt(part) || 0), 0)
+const secondsOf = (length: string | number = '') =>
+  String(length)
+    .split(':')
+    .reduce((seconds, part) => seconds * 60 + (parseInt(part) || 0), 0)
 
 /** What was recorded of it. A call for help has at most a picture. */
 function recordOf({ eventType, url, time, image }: Received<ReportedEvent>) {
