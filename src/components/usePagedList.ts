@@ -185,8 +185,11 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
 
   function lookAt(first: number, last: number) {
     around = [first, last]
-    const pages = pagesAround()
-    if (!asking && hasBegun && !numbersFrom(...pages).every((page) => fresh.has(page))) void quietly(() => ask(...pages))
+    const [from, to] = pagesAround()
+    const stale = numbersFrom(from, to).filter((page) => !fresh.has(page))
+    if (asking || !hasBegun || !stale.length) return
+    // With those beside them, which show whether rows have moved.
+    void quietly(() => ask(Math.max(stale[0]! - 1, from), Math.min(stale.at(-1)! + 1, to)))
   }
 
   /** For another question than before, or where what the user had around them is gone. */

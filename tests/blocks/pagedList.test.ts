@@ -247,6 +247,24 @@ test('brings a long list up to date around the user first, and the rest when the
   expect(ids(list)).toEqual(now)
 })
 
+test('asks on the way for the page that comes up and the one beside it, however many small rows are around the user', async () => {
+  const { load, answer, asked } = backEnd(200)
+  const list = usePagedList(load)
+  while (list.status !== 'noMore') {
+    void list.loadNext()
+    await answer()
+  }
+  list.lookAt(100, 159)
+  void list.refresh()
+  await answer()
+  asked.length = 0
+  for (const first of [90, 80, 70]) {
+    list.lookAt(first, first + 59)
+    await answer()
+  }
+  expect(asked).toEqual([10, 11, 9, 10, 8, 9])
+})
+
 /** On a screen with room for fewer than 20 rows. */
 function show(list: PagedRows<{ id: number }>, draw: (slot: { row: { id: number } }) => unknown = () => []) {
   const root = document.createElement('div')
