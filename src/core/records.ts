@@ -49,8 +49,9 @@ export function listOf<List extends PathWith<'GET'>, Row extends object = Extrac
     async read(question, options) {
       const reply = await myRequest('GET', path, question as Takes<List>, options)
       if (reply.error) return shownBy(reply)
-      const rows = rowsIn(reply.data ?? reply)
-      const { totalPages } = (reply.data ?? {}) as Partial<PageData<Row>>
+      const data = reply.data ?? reply
+      const rows = rowsIn(data)
+      const { totalPages } = data as Partial<PageData<Row>>
       // What can't be read doesn't say that nothing is there.
       return Array.isArray(rows) ? { rows, totalPages } : 'untold'
     }
