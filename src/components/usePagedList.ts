@@ -103,12 +103,19 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
       return reply && { rows, isLast: isLastPage(rows, page, totalPages), totalElements }
     })
 
-  /** Reads a range of pages at the same time. A newer question overtakes it. */
+  /** Up to the end. An iPhone has six connections, and what hangs in a dead spot keeps its own: three at the same time. */
+  async function readPages(numbers: readonly number[]): Promise<Awaited<ReturnType<typeof readPage>>[]> {
+    const pages = await Promise.all(numbers.slice(0, 3).map(readPage))
+    const others = numbers.slice(3)
+    const goesOn = others.length > 0 && pages.every((page) => page && !page.isLast)
+    return goesOn ? [...pages, ...(await quietly(() => readPages(others)))] : pages
+  }
+
+  /** Reads a range of pages. A newer question overtakes it. */
   async function ask(from: number, to: number, isSecondTry = false): Promise<void> {
     const asked = ++question
     asking = true
-    const numbers = numbersFrom(from, to)
-    const answers = await Promise.all(numbers.map(readPage))
+    const answers = await readPages(numbersFrom(from, to))
     if (asked !== question) return
     asking = false
     hasBegun = true
@@ -142,7 +149,7 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
     const agrees = known.every((index, place) => index === expected + place || expected + place >= list.rows.length)
 
     if (!agrees) fresh.clear()
-    for (const page of numbers) fresh.add(page)
+    for (const page of numbersFrom(from, to)) fresh.add(page)
     held = [...held.slice(0, from - 1), ...pages.map(({ rows }) => rows.length), ...(ends ? [] : held.slice(to))]
     while (held.at(-1) === 0) held.pop()
     if (to >= held.length) isWhole = ends

@@ -392,7 +392,7 @@ test('begins anew where nothing is left around the user, without asking for all 
   void list.refresh()
   await answer()
   await answer()
-  expect([list.outdated, list.status, asked.length]).toEqual([true, 'waiting', 14])
+  expect([list.outdated, list.status, asked.length]).toEqual([true, 'waiting', 5])
   void list.loadNext()
   await answer()
   expect(ids(list)).toEqual(upTo(10))
