@@ -1,4 +1,5 @@
 import { ios } from '@/platform/device'
+import { asNumber } from '@/platform/figures'
 import { sendRequest, type HttpOutcome, type HttpReply, type TransportFailure } from '@/platform/http'
 import { sleep } from '@/platform/sleep'
 import { storedRef } from '@/platform/storage'
@@ -90,7 +91,8 @@ const wordless = '操作失败，请稍后再试'
 export function envelopeOf(reply: HttpReply, sentToken: string | undefined): ReplyEnvelope<unknown> {
   // The answer to an earlier session isn't for the present one.
   if (sentToken && token.value !== sentToken) return nobodys
-  const { status, body } = reply
+  const { status } = reply
+  const body = isEnvelope(reply.body) ? { ...reply.body, code: asNumber(reply.body.code) } : reply.body
   // Servers write of their own faults in JSON, too, with an `error` in words.
   const refusal = isEnvelope(body) && body.error === true && status < 500 ? body : undefined
   // For whoever signs in, 401 is a wrong password. A page that asks on after the session has ended brings no news.

@@ -38,7 +38,7 @@ beforeEach(() => {
 
 test.each([
   [200, { code: 0, data: 1 }, { code: 0, data: 1 }],
-  [200, { error: true, code: 301, msg: '已变更' }, { error: true, code: 301, msg: '已变更' }],
+  [200, { error: true, code: '301', msg: '已变更' }, { error: true, code: 301, msg: '已变更' }],
   [304, { code: 0, data: 1 }, { code: 0, data: 1 }],
   // Somebody on the way has answered in place of the back end.
   [200, '<html>', { error: true, msg: '网络不给力，请检测网络设置！', lost: true }],
