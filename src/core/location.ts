@@ -142,8 +142,8 @@ interface NearbyList {
 }
 
 /**
- * For a list of what is near the user. It waits for no signal, and asks from the last place known: `currentLocation`. Once the
- * phone has told that they are elsewhere by now, it is brought up to date.
+ * For a list of what is near the user. It waits for no signal, and asks `onShow` from the last place known: `currentLocation`.
+ * Once the phone has told that they are elsewhere by now, it is brought up to date.
  */
 export function keepNearby(list: NearbyList) {
   const hasNewPlace = ref(false)
