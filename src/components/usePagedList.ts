@@ -105,9 +105,10 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
 
   /** Up to the end. An iPhone has six connections, and what hangs in a dead spot keeps its own: three at the same time. */
   async function readPages(numbers: readonly number[]): Promise<Awaited<ReturnType<typeof readPage>>[]> {
+    const asked = question
     const pages = await Promise.all(numbers.slice(0, 3).map(readPage))
     const others = numbers.slice(3)
-    const goesOn = others.length > 0 && pages.every((page) => page && !page.isLast)
+    const goesOn = asked === question && others.length > 0 && pages.every((page) => page && !page.isLast)
     return goesOn ? [...pages, ...(await quietly(() => readPages(others)))] : pages
   }
 
