@@ -35,10 +35,11 @@ test('a new password ends the session, and the old one no longer opens another',
   await fill('旧密码', 'halvren')
   await page.route(/editPwd/, (route) => route.abort(), { times: 1 })
   await press(page, '完成')
-  await expect(page.getByText('网络不给力')).toBeVisible()
+  await expect(page.getByText('没有收到回复，可能已经送达')).toBeVisible()
   expect(signIns()).toBe(2)
 
   await press(page, '完成')
+  await press(page, '重发')
   await expect(page.getByText('修改成功，请重新登录')).toBeVisible()
   await press(page, '确认')
   await expect(shown(page)).toHaveAttribute('data-page', 'pages/login/login')

@@ -25,11 +25,11 @@ export async function getCommonLoginData<Data extends object>(loginData: Data) {
 export const login = (loginData: LoginData) =>
   myRequest('POST', 'api/app/user/public/login/account', loginData, { masked: true })
 
-/** Whether the password is the user's, as far as that can be asked now. */
+/** Whether the password is known to be the user's */
 export async function tryPassword(password: string, options: RequestOptions) {
   const loginData = await getCommonLoginData({ username: userPhoneNumber.value, password })
-  const reply = await myRequest('POST', 'api/app/user/public/login/account', loginData, options)
-  return reply.error && reply.lost ? undefined : { data: !reply.error }
+  const { error } = await myRequest('POST', 'api/app/user/public/login/account', loginData, options)
+  return { data: !error }
 }
 
 export async function afterLogin(answer: Received<SignInAnswer> | undefined, loginData: LoginData) {
