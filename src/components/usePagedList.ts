@@ -162,7 +162,8 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
     list.unsure = undefined
     // Meanwhile the user may have gone on, and the rows around them stand elsewhere.
     await nextTick()
-    lookAt(...around)
+    // All of them at once where they have moved: parts of a list that is never the same twice would take turns for good.
+    freshen(agrees ? 1 : Infinity)
   }
 
   function fail() {
@@ -191,13 +192,17 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
     await quietly(() => ask(...pagesAround()))
   }
 
-  function lookAt(first: number, last: number) {
-    around = [first, last]
+  /** Reads what isn't fresh around the user, with so many pages beside it, which show whether rows have moved. */
+  function freshen(beside = 1) {
     const [from, to] = pagesAround()
     const stale = numbersFrom(from, to).filter((page) => !fresh.has(page))
     if (asking || !hasBegun || !stale.length) return
-    // With those beside them, which show whether rows have moved.
-    void quietly(() => ask(Math.max(stale[0]! - 1, from), Math.min(stale.at(-1)! + 1, to)))
+    void quietly(() => ask(Math.max(stale[0]! - beside, from), Math.min(stale.at(-1)! + beside, to)))
+  }
+
+  function lookAt(first: number, last: number) {
+    around = [first, last]
+    freshen()
   }
 
   /** For another question than before, or where what the user had around them is gone. */

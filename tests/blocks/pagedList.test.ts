@@ -171,6 +171,26 @@ test.each([10, 20])(
   }
 )
 
+test('comes to rest though the back end puts rows in another order with each answer', async () => {
+  const pick = createPick(1)
+  const rows = upTo(300).map((id) => ({ id }))
+  let asked = 0
+  const list = usePagedList(({ pageNumber, pageSize }) => {
+    asked += 1
+    for (let times = 0; times < 60; times += 1) {
+      const place = pick(299)
+      rows.splice(place, 2, rows[place + 1]!, rows[place]!)
+    }
+    return Promise.resolve({ data: { content: rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) } })
+  })
+  for (let last = 9; last < 200; last += 10) {
+    await list.loadNext()
+    list.lookAt(Math.max(last - 50, 0), last)
+    await new Promise((resolve) => setTimeout(resolve, 20))
+  }
+  expect(asked).toBeLessThan(400)
+})
+
 test('asks for nothing on the way back from the end where nothing has changed: it may lead through a dead spot', async () => {
   const { load, answer, asked } = backEnd(45)
   const list = usePagedList(load)
