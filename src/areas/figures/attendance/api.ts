@@ -1,3 +1,4 @@
+import type { Once } from '@/core/operations'
 import type { DayOf, PageData, PageRequest } from '@/core/paging'
 import type { Place } from '@/core/points'
 import type { CalendarDay } from '@/shared/duty/dayMarks'
@@ -172,7 +173,7 @@ declare module '@/core/operations' {
       SpotDay & { id: string },
       Place & Pick<PostStaffing, 'postUserNum' | 'arrivedNum' | 'startTime'> & { signLogList: PostArrival[] }
     >
-    'api/app/work/workAttendanceLog/exportExcel': Get<{ startDay: string; endDay: string; deptId: string }, null>
+    'api/app/work/workAttendanceLog/exportExcel': Once<Get<{ startDay: string; endDay: string; deptId: string }, null>>
     'api/app/work/workAttendanceLog/logList': Get<
       PageRequest,
       PageData<{ startTime: string; endTime: string; deptName: string; url: string }>
