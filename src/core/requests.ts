@@ -186,33 +186,38 @@ export async function exchange<P extends Path>(
 
 interface Save {
   what: string
+  send: () => Promise<ReplyEnvelope<unknown>>
   /** As long as it is likely to be answered */
   reply?: Promise<ReplyEnvelope<unknown>>
-  /** Neither this one nor those before it can arrive any more. */
-  isOver: Promise<unknown>
 }
 
-/** What was saved last of each kind of record */
+/** What was saved last of each record */
 const saves = new Map<string, Save>()
 
+/** Sends once more what was saved last, unless that is what has just arrived. */
+async function restore(record: string, arrived: string) {
+  const { what, send } = saves.get(record)!
+  if (what === arrived) return
+  await send()
+  await restore(record, what)
+}
+
 /**
- * One after the other: what a phone has held through a dead spot would else undo what was saved later. Whoever saves the
- * same again joins the first while that is likely to be answered, and needn't wait for it afterwards.
+ * Nobody waits for an earlier save. One that a phone has held through a dead spot undoes what was saved since, which goes
+ * out once more then. Whoever saves the same again joins the first while that is likely to be answered.
  */
-function saveInTurn<P extends Path>(path: P, data: unknown, send: () => Promise<Reply<P>>): Promise<Reply<P>> {
+function saveForGood<P extends Path>(path: P, data: unknown, send: () => Promise<Reply<P>>): Promise<Reply<P>> {
+  const record = path.slice(0, path.lastIndexOf('/')) + JSON.stringify(data, ['id'])
   const what = `${userId.value} ${path} ${JSON.stringify(data)}`
-  const kind = path.slice(0, path.lastIndexOf('/'))
-  const last = saves.get(kind)
+  const last = saves.get(record)
   if (last?.what === what && last.reply) return last.reply as Promise<Reply<P>>
-  function sendNow() {
-    const reply = send()
-    void Promise.race([reply, sleep(timeouts.request)]).then(() => (save.reply = undefined))
-    return reply
-  }
-  const reply = last && last.what !== what ? last.isOver.then(sendNow) : sendNow()
-  const save: Save = { what, reply, isOver: Promise.all([last?.isOver, reply]) }
-  saves.set(kind, save)
-  void save.isOver.then(() => saves.get(kind) === save && saves.delete(kind))
+  const reply = send().then(async (outcome) => {
+    if (!outcome.error) await restore(record, what)
+    return outcome
+  })
+  const save: Save = { what, send, reply }
+  saves.set(record, save)
+  void Promise.race([reply, sleep(timeouts.request)]).then(() => (save.reply = undefined))
   return reply
 }
 
@@ -226,7 +231,7 @@ export async function myRequest<M extends 'GET' | 'POST', P extends PathWith<M>>
   const saving = covers === 'saving'
   const sender = userId.value
   const send = () => exchange(method, path, data, { sender, timeout: saving ? longestHold : undefined, ...options })
-  const reply = saving ? saveInTurn(path, data, send) : send()
+  const reply = saving ? saveForGood(path, data, send) : send()
   return covers ? ((await masked(reply, { saving })) ?? nobodys) : reply
 }
 

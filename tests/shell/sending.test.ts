@@ -199,8 +199,7 @@ test('a record that came late is not taken for the next one, which says the same
 
 test.each([
   ['旧的说法', 14_000, 1],
-  ['新的说法', 14_000, 2],
-  ['新的说法', 70_000, 2]
+  ['新的说法', 70_000, 3]
 ])('what a phone has held of a record doesn’t undo what is saved of it later: %s, %i', async (content, time, posts) => {
   const countPosts = arriveAfter(time, 0)
   const { id } = records[0]!
@@ -208,7 +207,7 @@ test.each([
   await goOn()
   expect(await first).toBeUndefined()
   expect(await outcomeOf(changeRecord(save, { ...report, id, content }))).toBeTruthy()
-  await vi.advanceTimersByTimeAsync(20_000)
+  await vi.advanceTimersByTimeAsync(time)
   expect(records).toMatchObject([{ id, content }])
   expect(countPosts()).toBe(posts)
 })
