@@ -102,14 +102,16 @@ test.each<[string, { saves?: Fate[]; looks?: Fate[] }, { done: boolean[]; made: 
 
 test.each([
   ['a list that shows the oldest first', 'lost', true],
+  ['one that comes without an envelope', 'lost', true],
   ['an old one that says the same has come onto the last page', 'cut', false]
-] as const)('a record is looked for on the last page, too: %s', async (_, fate, isFound) => {
+] as const)('a record is looked for on the last page, too: %s', async (name, fate, isFound) => {
   records = Array.from({ length: 25 }, (_, index) => ({ id: `${index}`, content: report.content }))
   vi.stubGlobal('fetch', (url: string) => {
     const { searchParams, pathname } = new URL(url, 'http://back.test')
     const start = 10 * (Number(searchParams.get('pageNumber')) - 1)
     if (!pathname.includes(save)) {
-      return Promise.resolve(Response.json({ data: { content: records.slice(start, start + 10), totalPages: 3 } }))
+      const page = { content: records.slice(start, start + 10), totalPages: 3 }
+      return Promise.resolve(Response.json(name.includes('without') ? page : { data: page }))
     }
     if (fate === 'lost') records.push({ id: 'new', content: report.content })
     else records.unshift({ id: 'other', content: '一位同事的汇报' })
