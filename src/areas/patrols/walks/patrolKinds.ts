@@ -2,9 +2,9 @@ import { computed } from 'vue'
 import { geocode } from '@/core/geocode'
 import { dropFile, sentAddress } from '@/core/keptFiles'
 import { leavesByItself } from '@/core/onTheWay'
-import { getDistance, pointsOf, type MapPoint, type Place } from '@/core/points'
+import type { MapPoint, Place } from '@/core/points'
 import { sendWhile } from '@/core/polling'
-import { says } from '@/core/records'
+import { saysNothingElse } from '@/core/records'
 import { exchange, getReply, type RequestOptions } from '@/core/requests'
 import { createSending, done, nobody, shownBy, type Doubt } from '@/core/sending'
 import { useSingleRun } from '@/core/singleRun'
@@ -92,8 +92,7 @@ function patrol(type: PatrolType, title: string, types: string) {
   /** Answers whether another may follow. Only one is ever in doubt: it has arrived where the log holds one more like it. */
   async function send(point: UnsentPoint, inspectionLogId: string): Promise<boolean> {
     const { key, files, latitude, longitude, remark, inspectionTypeId, typeIds } = point
-    const isLike = (other: Place) =>
-      pointsOf([other]).some((place) => getDistance(point, place) < 1) && says(other, { remark }) !== false
+    const isLike = (other: Place) => saysNothingElse(other, { latitude, longitude, remark })
     const doubt = computed({ get: () => findPoint(key)?.doubt, set: (doubt) => changePoint(key, { doubt }) })
 
     async function find({ before }: PointDoubt) {
