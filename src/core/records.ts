@@ -4,7 +4,7 @@ import type { Answers, Beside, MakerOf, PathWith, Received, Takes } from './oper
 import { toast } from './feedback'
 import type { PageData } from './paging'
 import { getDistance, pointOf } from './points'
-import { exchange, myRequest, postResult, type Good, type RequestOptions } from './requests'
+import { exchange, myRequest, postResult, type FailedReply, type Good, type RequestOptions } from './requests'
 import { createSending, done, shownBy, userHere, type Doubt, type Found } from './sending'
 import { userName } from './session'
 
@@ -134,6 +134,16 @@ export const saysOwn =
   (record: Record<Writer, string | undefined>, sent: object) =>
     record[writer] === userName.value &&
     says(record, { ...sent, [writer]: userName.value, latitude: undefined, longitude: undefined })
+
+/** For lists that tell little: whether the record itself is what was sent. */
+export async function checkRecord<Stored, Match>(
+  question: Promise<{ error?: false; data?: Stored } | FailedReply>,
+  isIt: (stored: Stored) => Match
+) {
+  const reply = await question
+  if (reply.error) return shownBy(reply)
+  return reply.data === undefined ? 'untold' : isIt(reply.data)
+}
 
 /** A record was sent, and nobody has answered for it. */
 export interface RecordDoubt extends Doubt {

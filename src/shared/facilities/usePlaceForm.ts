@@ -8,7 +8,7 @@ import { toast } from '@/core/feedback'
 import type { PathWith } from '@/core/operations'
 import { firstPage } from '@/core/paging'
 import { pointOf, readPoints, writePoints, type MapPoint } from '@/core/points'
-import { listOf, says } from '@/core/records'
+import { checkRecord, listOf, says } from '@/core/records'
 import { arrImage, hasText } from '@/core/text'
 import type { UserRef } from '@/shared/people/people'
 import { textIn, type PlacedRecord, type PlaceKind, type PlaceRow } from './placeKinds'
@@ -182,10 +182,8 @@ export function usePlaceForm(kind: PlaceKind, { draftName, id }: Options) {
   })
 
   /** Lists tell little: only the record itself has all that was sent. */
-  async function isIt({ id }: { id: string }, sent: object) {
-    const reply = await kind.load(id, { quiet: true })
-    return reply.error || !reply.data ? undefined : says(recordOf(fieldsOf(reply.data)), sent)
-  }
+  const isIt = ({ id }: { id: string }, sent: object) =>
+    checkRecord(kind.load(id, { quiet: true }), (stored) => says(recordOf(fieldsOf(stored)), sent))
 
   /** Answers whether it was saved. */
   async function save(): Promise<boolean> {

@@ -12,12 +12,6 @@ export const ownReports = () =>
 export const readReport = (id: string, options?: RequestOptions) =>
   getReply('api/app/inspect/generalDepartmentInspectApi/getLogById', { id }, options)
 
-/** For `says`: a list tells little of its reports. Nothing where the report can't be read now. */
-export async function checkReport(id: string, isIt: (report: KnownReport) => boolean) {
-  const reply = await readReport(id, { quiet: true })
-  return reply.error || !reply.data ? undefined : isIt(reply.data)
-}
-
 /** Files get other addresses. */
 const textOf = (report: object) =>
   JSON.stringify(report, (field, value: unknown) => (field === 'image' ? arrImage(value as string).length : value))
