@@ -14,10 +14,10 @@ let refusal: (point: Point) => string | undefined
 let arrived: string[] = []
 const nameOf = ({ vehicleTripLogId, latitude }: Point) => `${vehicleTripLogId}${latitude}`
 
-const post = vi.hoisted(() => vi.fn<(body: string) => HttpOutcome | Promise<HttpOutcome>>())
+const post = vi.hoisted(() => vi.fn<(body?: string) => HttpOutcome | Promise<HttpOutcome>>())
 vi.mock('@/platform/http', async (load) => ({
   ...(await load<object>()),
-  sendRequest: ({ body, timeout }: { body: string; timeout: number }) =>
+  sendRequest: ({ body, timeout }: { body?: string; timeout: number }) =>
     Promise.race([post(body), sleep(timeout).then(() => ({ failure: 'timeout' }))])
 }))
 
@@ -26,9 +26,9 @@ beforeEach(() => {
   token.value = 'session'
   arrived = []
   post.mockImplementation((body) => {
-    const point = JSON.parse(body) as Point
-    const msg = refusal(point)
-    if (!msg) arrived.push(nameOf(point))
+    const point = body && (JSON.parse(body) as Point)
+    const msg = point && refusal(point)
+    if (point && !msg) arrived.push(nameOf(point))
     return { reply: { status: 200, headers: {}, body: msg ? { error: true, code: 1, msg } : { code: 0, data: null } } }
   })
 })
@@ -66,10 +66,15 @@ test('a point that is never taken holds up the others for a minute, and a trip t
   expect(countUnsent()).toBe(0)
 })
 
-test('what a phone holds through a dead spot arrives once, and in its order', async () => {
+test.each([
+  ['held through a dead spot', 20_000, 38_000],
+  ['lost', 0, 300_000]
+])('a point that is %s arrives once, and before the next one', async (id, deadSpot, arrival) => {
   refusal = () => undefined
   const answer = post.getMockImplementation()!
-  post.mockImplementationOnce((body) => sleep(38_000).then(() => answer(body)))
-  await drive('d', 1, 20)
-  expect(arrived).toEqual(names('d', 1, 20))
+  const end = Date.now() + deadSpot
+  post.mockImplementation((body) => sleep(end - Date.now()).then(() => answer(body)))
+  post.mockImplementationOnce((body) => sleep(arrival).then(() => answer(body)))
+  await drive(id, 1, 20)
+  expect(arrived).toEqual(names(id, 1, 20))
 })

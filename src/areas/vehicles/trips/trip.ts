@@ -5,8 +5,9 @@ import { leavesByItself } from '@/core/onTheWay'
 import { personalList } from '@/core/personalList'
 import type { MapPoint } from '@/core/points'
 import { sendWhile } from '@/core/polling'
-import { longestHold, myRequest } from '@/core/requests'
-import { isLogin } from '@/core/session'
+import { exchange, longestHold, myRequest, type RequestOptions } from '@/core/requests'
+import { createSending, nobody, type Doubt } from '@/core/sending'
+import { isLogin, personalStoredRef } from '@/core/session'
 import { inOneWindow } from '@/platform/storage'
 import { createWalk } from '@/shared/walks/walk'
 
@@ -24,6 +25,8 @@ interface TripPoint extends MapPoint {
 
 /** While somebody waits for the track to arrive */
 const patience = 5000
+/** A point that hangs for longer goes out anew after twice that, dead spots aside. */
+const longestAnswer = 10_000
 /** So long the back end may fail at a point, before it is asked for another one. */
 const longestFault = 60_000
 
@@ -38,13 +41,29 @@ export const trip = createWalk<Trip>('vehicle_trip', (point, { id }) => unsent.a
 /** Since when the back end itself is at a loss with the next point */
 let failingSince: number | undefined
 
+const savePoint = 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet'
+/** A point on its way. Were others sent meanwhile, it might arrive behind them, and make the way longer. */
+const doubt = personalStoredRef<Doubt | undefined>('unsure_trip_point', undefined)
+
+/** The back end tells of no single point, but any answer shows that the phone is through with a dead spot. */
+async function listen() {
+  const path = 'api/app/vehicle/vehicleTripLogApi/validityCheckLog'
+  const reply = await myRequest('GET', path, {}, { repeated: true })
+  return reply.error && reply.lost ? undefined : 'missing'
+}
+
 /** Answers whether the back end takes it, or nothing where there is no getting through. */
 async function offer(point: TripPoint) {
-  // Sent anew while a phone still holds it, it would arrive once more behind later ones, and make the way longer.
-  const options = { timeout: longestHold }
-  const reply = await myRequest('POST', 'api/app/vehicle/vehicleTripLogApi/saveVehicleTripLogDet', point, options)
-  if (!reply.error) return true
-  return reply.detail || !(reply.lost || reply.reported) ? false : undefined
+  let isTaken: boolean | undefined
+  async function post(options: RequestOptions) {
+    const reply = await exchange('POST', savePoint, point, { ...options, timeout: longestHold })
+    if (!reply.error) isTaken = true
+    else if (reply.detail || !(reply.lost || reply.reported)) isTaken = false
+    return reply
+  }
+  const { recall, send } = createSending<typeof savePoint, Doubt>(doubt, listen, { ...nobody, patience: longestAnswer })
+  if (await recall()) await send({ id: crypto.randomUUID() }, post)
+  return isTaken
 }
 
 function settle(count: number) {
