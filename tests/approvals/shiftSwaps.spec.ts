@@ -63,6 +63,9 @@ test('a guard swaps a shift with a colleague, and the manager agrees', async ({ 
     }
   ])
 
+  // The form closes by itself.
+  await expect(shown(page).getByRole('button', { name: '提交调班申请' })).toHaveCount(0)
+
   const manager = await context.newPage()
   await signIn('manager', manager)
   await open(manager, '/pages/index/workList/changeShift/details/details?id=1')
