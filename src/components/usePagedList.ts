@@ -87,7 +87,9 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
   /** The first rows have come, or failed to. */
   let hasBegun = false
 
-  const countUpTo = (page: number) => held.slice(0, page).reduce((sum, count) => sum + count, 0)
+  /** Pages that weren't read yet count like the last that was. */
+  const countUpTo = (page: number) =>
+    numbersFrom(1, page).reduce((sum, number) => sum + (held[number - 1] ?? held.at(-1) ?? 0), 0)
   /** The page on which a row stands. */
   function pageOf(index: number) {
     const page = held.findIndex((_, place) => countUpTo(place + 1) > before + index)
@@ -126,6 +128,9 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
     if (pages.length < answers.length) return fail()
 
     const { isLast: ends, totalElements } = pages.at(-1)!
+    held = [...held.slice(0, from - 1), ...pages.map(({ rows }) => rows.length), ...(ends ? [] : held.slice(to))]
+    while (held.at(-1) === 0) held.pop()
+    if (to >= held.length) isWhole = ends
     const read = pages.flatMap(({ rows }) => rows)
     const rows = [...new Map(read.map((row) => [idOf(row), row])).values()]
     const hasMoved = rows.length < read.length || pages.some((page) => page.totalElements !== totalElements)
@@ -151,9 +156,6 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
 
     if (!agrees) fresh.clear()
     for (const page of numbersFrom(from, to)) fresh.add(page)
-    held = [...held.slice(0, from - 1), ...pages.map(({ rows }) => rows.length), ...(ends ? [] : held.slice(to))]
-    while (held.at(-1) === 0) held.pop()
-    if (to >= held.length) isWhole = ends
     before = start - rowsBefore.length
     list.rows = [...rowsBefore, ...rows, ...rowsBehind]
     list.total = totalElements

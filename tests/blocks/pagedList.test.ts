@@ -417,3 +417,18 @@ test('begins anew where nothing is left around the user, without asking for all 
   await answer()
   expect(ids(list)).toEqual(upTo(10))
 })
+
+test('numbers rows without ids right where many came during a dead spot', async () => {
+  const rows = upTo(12).reverse()
+  const list = usePagedList(({ pageNumber, pageSize }, before) => {
+    const content = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+    return {
+      data: { totalElements: rows.length, content: content.map((row, index) => ({ row, id: rows.length - before - index })) }
+    }
+  })
+  await list.loadNext()
+  await list.loadNext()
+  rows.unshift(...upTo(50).slice(12).reverse())
+  await list.refresh()
+  expect(list.rows.map(({ row }) => row)).toEqual(rows)
+})
