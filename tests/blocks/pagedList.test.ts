@@ -421,10 +421,9 @@ test('begins anew where nothing is left around the user, without asking for all 
 test('numbers rows without ids right where many came during a dead spot', async () => {
   const rows = upTo(12).reverse()
   const list = usePagedList(({ pageNumber, pageSize }, before) => {
-    const content = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
-    return {
-      data: { totalElements: rows.length, content: content.map((row, index) => ({ row, id: rows.length - before - index })) }
-    }
+    const page = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+    const content = page.map((row, index) => ({ row, id: rows.length - before - index }))
+    return Promise.resolve({ data: { content, totalElements: rows.length } })
   })
   await list.loadNext()
   await list.loadNext()
