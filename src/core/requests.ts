@@ -193,6 +193,8 @@ interface Save {
 
 /** What was saved last of each record */
 const saves = new Map<string, Save>()
+/** Where a save names its record */
+const namesOfIds = ['id', 'workOrderId', 'resourceId']
 
 /** Sends once more what was saved last, unless that is what has just arrived. */
 async function restore(record: string, arrived: string) {
@@ -207,7 +209,7 @@ async function restore(record: string, arrived: string) {
  * out once more then. Whoever saves the same again joins the first while that is likely to be answered.
  */
 function saveForGood<P extends Path>(path: P, data: unknown, send: () => Promise<Reply<P>>): Promise<Reply<P>> {
-  const record = path.slice(0, path.lastIndexOf('/')) + JSON.stringify(data, ['id'])
+  const record = path.slice(0, path.lastIndexOf('/')) + JSON.stringify(data, namesOfIds)
   const what = `${userId.value} ${path} ${JSON.stringify(data)}`
   const last = saves.get(record)
   if (last?.what === what && last.reply) return last.reply as Promise<Reply<P>>

@@ -5,6 +5,7 @@ import { postOnce, whenGone } from '@/core/once'
 import type { Takes } from '@/core/operations'
 import { firstPage } from '@/core/paging'
 import { changeRecord, listOf, makeRecord, says, type RecordDoubt } from '@/core/records'
+import { postResult } from '@/core/requests'
 import { token, userId } from '@/core/session'
 import { shownMask } from '@/core/waiting'
 
@@ -212,6 +213,26 @@ test.each([
   await vi.advanceTimersByTimeAsync(time)
   expect(records).toMatchObject([{ id, content }])
   expect(countPosts()).toBe(posts)
+})
+
+test('what a phone has held of a ticket doesn’t undo what is saved of it later, whatever else was saved since', async () => {
+  const path = 'api/app/work/workOrderHandleNewApi/saveFinish'
+  const remarks: Record<string, string> = {}
+  const times = [40_000]
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    await new Promise((resolve) => setTimeout(resolve, times.shift() ?? 0))
+    const { workOrderId, handleRemark } = JSON.parse(body) as Takes<typeof path>
+    remarks[workOrderId] = handleRemark
+    return Response.json({ code: 0, data: null })
+  })
+  const keep = (workOrderId: string, handleRemark: string) =>
+    postResult(path, { workOrderId, handleRemark, handleReason: '', handleImage: '' }, { masked: 'saving' })
+  void keep('1', '旧的说法')
+  await goOn()
+  await outcomeOf(keep('1', '新的说法'))
+  await outcomeOf(keep('2', '另一张单'))
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(remarks).toEqual({ 1: '新的说法', 2: '另一张单' })
 })
 
 test('nothing goes out in the name of whoever signs in while a list hangs', async () => {
