@@ -114,6 +114,13 @@ test('an empty answer is no failure, and a list of departments that failed can b
   )
   await open(page, `${stats}attendance/attendance`)
   await expect(shown(page).locator('section').filter({ hasText: '请假事由占比' })).toContainText('暂无数据')
+  for (const [path, data] of Object.entries({ getGroupPlan: [], signType: null })) {
+    await page.route(`**/${path}*`, (route) => route.fulfill({ json: { error: false, code: 0, msg: '', data } }))
+  }
+  for (const path of ['clockIn/scheduling/scheduling', 'signIn/signInClassify/signInClassify']) {
+    await open(page, `${stats}${path}`)
+    await expect(shown(page)).toContainText('暂无数据')
+  }
 
   backend.behave('api/app/common/commonApi/userDeptList', { refuse: '系统繁忙' })
   await open(page, `${stats}attendance/station?deptId=102`)

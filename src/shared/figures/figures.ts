@@ -89,8 +89,12 @@ export const sectionOf = <Question, Data>(
   async ask() {
     const asked = question()
     const reply = await ask(asked)
-    // A good answer may hold nothing.
-    return reply && { data: () => (reply.data ? cards(reply.data, asked) : [{ people: [] }]) }
+    const show = () => {
+      // A good answer may hold nothing.
+      const shown = reply?.data ? cards(reply.data, asked) : []
+      return shown.length ? shown : [{ people: [] }]
+    }
+    return reply && { data: show }
   }
 })
 
