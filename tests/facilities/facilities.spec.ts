@@ -78,6 +78,7 @@ test('a camera is registered under the pin, found by three letters, changed wher
     address: '北门东墙二层'
   })
   await expect(shown(page)).toContainText('北门东墙二层')
+  backend.behave('api/app/facilities/facilitiesApi/delCamera', { lose: true })
   await press(page, '删除点位')
   await confirm(page)
   await expect(page.getByText('删除成功！')).toBeVisible()
