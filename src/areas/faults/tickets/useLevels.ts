@@ -11,5 +11,5 @@ const usual = [
 /** How urgent something can be, also while the back end doesn't say. */
 export function useLevels() {
   const known = useAnswer(() => getList('api/app/work/workOrderCommonApi/level', {}, { quiet: true }))
-  return computed(() => known.answer ?? usual)
+  return computed(() => (known.answer?.length ? known.answer : usual))
 }
