@@ -117,3 +117,17 @@ test('a question of an exam that is yet to be begun is answered by itself, also 
   await shown(page).getByRole('article').filter({ hasText: '服务礼仪' }).click()
   await expect(shown(page)).toContainText('您的答案：B')
 })
+
+test('an answer that comes after the exam was closed is not told as right', async ({ page, signIn }) => {
+  await signIn('guard')
+  await open(page, '/pages/index/workList/trainLab/trainLabIndex')
+  await shown(page).getByText('我的未做题').click()
+  await shown(page).getByRole('radio', { name: '用水浇灭' }).click()
+  backend.behave(answer, { refuse: '考试已结束' })
+  backend.behave('api/app/exam/examRecordApi/continueAnswer', { refuse: '考试已结束' })
+  await page.route('**/homePagePenetration?**', (route) =>
+    route.fulfill({ json: { error: false, code: 0, msg: '', data: [] } })
+  )
+  await press(page, '确认答案')
+  await expect(shown(page)).toContainText('答案未提交：考试已结束')
+})

@@ -57,15 +57,20 @@ async function look(answer: GivenAnswer): Promise<ReplyEnvelope<MarkedQuestion> 
   return stored && { code: 0, data: stored }
 }
 
-/** Until the exam is begun, only the user's own lists tell: what is neither left nor wrong is right. */
+/**
+ * Until the exam is begun, only the user's own lists tell: what is neither left nor wrong is right, unless the exam is gone
+ * from them altogether.
+ */
 async function lookAmongOwn({ id, examRecordId, myAnswer }: GivenAnswer): Promise<ReplyEnvelope<MarkedQuestion> | undefined> {
+  let hasOthers = false
   for (const type of ['MYNOTDONE', 'MYERROR'] as const) {
     const own = await myRequest('GET', 'api/app/exam/examRecordApi/homePagePenetration', { type }, options)
     if (own.error) return own.lost ? own : undefined
     const stored = own.data?.find((question) => isSame(question, { id, examRecordId }))
     if (stored) return type === 'MYERROR' ? { code: 0, data: stored } : undefined
+    hasOthers ||= own.data?.some((question) => question.examRecordId === examRecordId) ?? false
   }
-  return { code: 0, data: { id, examRecordId, myAnswer, answer: myAnswer, answerType: 'CORRECT' } }
+  return hasOthers ? { code: 0, data: { id, examRecordId, myAnswer, answer: myAnswer, answerType: 'CORRECT' } } : undefined
 }
 
 /** An answer can't be given twice. */
