@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { quietly } from './feedback'
 import type { Path, PathWith, Received, Takes } from './operations'
-import { firstPage, isLastPage, type PageData, type PageRequest } from './paging'
+import { firstPage, type PageData, type PageRequest } from './paging'
 import { exchange, type FailedReply, type Good, type RequestOptions } from './requests'
 import { createSending, done, shownBy, userHere, type Doubt, type Found } from './sending'
 import { personalStoredRef } from './session'
@@ -25,17 +25,24 @@ type Rows = readonly Row[] | Received<PageData<Row>>
 export const lacks = (gone: string | readonly string[]) => (rows: readonly Row[]) =>
   !rows.some(({ id }) => [gone].flat().includes(id))
 
-/** For deletions: back ends refuse to tell of what is gone, but its list shows that it is. */
+/** For deletions: back ends refuse to tell of what is gone, but its list shows that it is, read up to where nothing new comes. */
 export const whenGone = (
   gone: string | readonly string[],
   load: (page: PageRequest) => Promise<Answer<Rows> | undefined>
-): Look<Rows> => ({
-  find: () => quietly(() => load(firstPage)),
-  isDone(list) {
-    const { content = [], totalPages } = 'content' in list ? list : { content: list, totalPages: undefined }
-    // It may stand on another page.
-    return lacks(gone)(content) && (isLastPage(content, firstPage, totalPages) || 'untold')
-  }
+): Look<readonly Row[]> => ({
+  async find() {
+    const known: Row[] = []
+    for (let pageNumber = 1; ; pageNumber += 1) {
+      const reply = await quietly(() => load({ ...firstPage, pageNumber }))
+      if (!reply || reply.error) return reply
+      if (!reply.data) return {}
+      const { content = [] } = 'content' in reply.data ? reply.data : { content: reply.data }
+      const news = content.filter(({ id }) => lacks(id)(known))
+      known.push(...news)
+      if (!news.length || !lacks(gone)(known)) return { data: known }
+    }
+  },
+  isDone: lacks(gone)
 })
 
 /** For a step that takes several records on together: what all of them say, or why one can't be read. */

@@ -282,11 +282,17 @@ test('a refusal is no colleague’s work where an earlier try has come after all
 })
 
 test.each([
-  ['it is listed', ['1', '2'], false],
-  ['the whole list lacks it', ['2'], true],
-  ['the list may go on', Array.from({ length: 10 }, (_, index) => `${index + 2}`), 'untold']
-])('whether something is deleted where %s', (_, ids, verdict) => {
-  expect(whenGone('1', () => Promise.resolve({})).isDone(ids.map((id) => ({ id })))).toBe(verdict)
+  ['listed first', ['1', '2'], false],
+  ['on a later page', ['2', '3', '4', '1'], false],
+  ['nowhere', ['2', '3', '4'], true]
+])('whether something is deleted that is %s', async (_, ids, verdict) => {
+  const rows = ids.map((id) => ({ id }))
+  const inPages = whenGone('1', ({ pageNumber }) => Promise.resolve({ data: rows.slice(2 * pageNumber - 2, 2 * pageNumber) }))
+  const atOnce = whenGone('1', () => Promise.resolve({ data: { content: rows } }))
+  for (const { find, isDone } of [inPages, atOnce]) {
+    const reply = await find({})
+    expect(reply && !reply.error && reply.data && isDone(reply.data)).toBe(verdict)
+  }
 })
 
 const place = { latitude: 30.148, longitude: 118.17 }
