@@ -41,6 +41,19 @@ test('arrives at the nearest post and leaves it again, each with the day and tim
   await expect(shown(page).getByRole('article').first()).toContainText('游客中心安检岗（离岗）')
 })
 
+test('a leave stands beside its arrival where both have one id', async ({ page }) => {
+  const children = [
+    { id: '1', time: '16:30:00' },
+    { id: '1', time: '08:30:00' }
+  ]
+  await page.route('**/signLogList?*', (route) => {
+    const isFirst = route.request().url().includes('pageNumber=1&')
+    return route.fulfill({ json: { code: 0, data: isFirst ? [{ date: '2027-01-03', week: '星期日', children }] : [] } })
+  })
+  await open(page, `${pages}signIn/recordList/recordList`)
+  await expect(shown(page).getByRole('article')).toHaveCount(2)
+})
+
 test('shows five posts at first, and signs in at the one chosen', async ({ page }) => {
   await open(page, `${pages}signIn/signIn/signIn`)
   await expect(page.getByRole('radio')).toHaveCount(5)
