@@ -201,3 +201,11 @@ test('what was copied to the manager is read, not decided', async ({ page, signI
   await shown.getByRole('tabpanel', { name: '我发起的' }).getByRole('button', { name: '请假审批 2' }).click()
   await expect(shown).toHaveAttribute('data-page', 'pages/index/workList/leave/records/records')
 })
+
+test('lists what was copied to the user also where it has no task', async ({ page, signIn }) => {
+  const content = ['周立', '赵建国'].map((leaveUserName, index) => ({ id: `${index}`, leaveUserName }))
+  await page.route('**/leaveApi/myTaskList?*', (route) => route.fulfill({ json: { code: 0, data: { content } } }))
+  await signIn('manager')
+  await open(page, `${leaveList}?cur=2`)
+  await expect(page.locator('.page.shown').getByRole('article')).toHaveCount(2)
+})
