@@ -15,5 +15,5 @@ export async function getAudits(query: Takes<'api/app/work/workOrderAuditApi/lis
   return reply && { data: { ...reply.data, content: rows } }
 }
 
-/** A ticket may have both, an assessment and a declaration. */
-export const idOfAudit = ({ id, type }: Audited) => `${type}${id}`
+/** A ticket may have both, an assessment and a declaration, and each more than once. */
+export const idOfAudit = ({ id, type, sortTime }: Audited) => `${type} ${id} ${sortTime}`
