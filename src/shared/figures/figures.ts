@@ -171,11 +171,10 @@ export interface RowList {
   /** At the end of the line with its name, unless it is one of several. */
   note?: string
   question: () => unknown
-  load: (page: PageRequest, before: number) => PageReply<ListedPerson | ListedCard>
+  load: (page: PageRequest, before: number) => PageReply<ListedRow & { id: number }>
 }
 
 export interface ListedPerson {
-  id: string
   name?: string
   avatar?: string
   /** Under the name, as the department. */
@@ -193,24 +192,29 @@ export interface ListedPerson {
 }
 
 interface ListedCard {
-  id: string
   card: Props<typeof Card>
   open?: () => unknown
 }
+
+type ListedRow = ListedPerson | ListedCard
 
 type RowOf<Answer> = Answer extends { content?: readonly (infer Row)[] }
   ? Row
   : Answer extends readonly (infer Row)[]
     ? Row
     : never
-type ToRow<P extends PathWith<'GET'>, Row> = (row: RowOf<Received<Answers<P>>>, index: number) => Row
+type ToRow<P extends PathWith<'GET'>> = (row: RowOf<Received<Answers<P>>>, index: number) => ListedRow
+
+/** They are told apart by their place: somebody may come up more than once. */
+const placed = <Row>(rows: readonly Row[] | undefined, toRow: (row: Row, index: number) => ListedRow, before = 0) =>
+  rows?.map((row, index) => ({ ...toRow(row, before + index), id: before + index }))
 
 /** Rows that come a page at a time. */
 export function pagedList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Omit<Takes<P>, keyof PageRequest>,
-  toRow: ToRow<P, ListedPerson | ListedCard>,
+  toRow: ToRow<P>,
   note?: string
 ): RowList {
   return {
@@ -220,17 +224,17 @@ export function pagedList<P extends PathWith<'GET'>>(
     async load(page, before) {
       const reply = await getResult(path, { ...question(), ...page })
       const data = reply?.data as Partial<PageData<RowOf<Received<Answers<P>>>>> | undefined
-      return reply && { data: { ...data, content: data?.content?.map((row, index) => toRow(row, before + index)) } }
+      return reply && { data: { ...data, content: placed(data?.content, toRow, before) } }
     }
   }
 }
 
-/** Rows that come all at once. They are told apart by their place: somebody may come up more than once. */
+/** Rows that come all at once. */
 export function wholeList<P extends PathWith<'GET'>>(
   name: string,
   path: P,
   question: () => Takes<P>,
-  toRow: ToRow<P, Omit<ListedPerson, 'id'> | Omit<ListedCard, 'id'>>
+  toRow: ToRow<P>
 ): RowList {
   return {
     name,
@@ -238,8 +242,7 @@ export function wholeList<P extends PathWith<'GET'>>(
     async load() {
       const reply = await getResult(path, question())
       const rows = reply?.data as RowOf<Received<Answers<P>>>[] | undefined
-      const content = rows?.map((row, index) => ({ ...toRow(row, index), id: `${index}` }))
-      return reply && { data: { content, totalPages: 1 } }
+      return reply && { data: { content: placed(rows, toRow), totalPages: 1 } }
     }
   }
 }

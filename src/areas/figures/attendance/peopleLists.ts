@@ -26,7 +26,6 @@ const badges: Partial<Record<string, State>> = {
 
 /** Somebody on the lists of attendance; their post stands beside the department. */
 export const personOf = (user: User): ListedPerson => ({
-  id: user.id,
   name: user.name,
   avatar: user.avatar,
   detail: [user.deptName, user.postName].filter(Boolean).join(' · '),

@@ -26,7 +26,6 @@ export default figures(() => {
     ],
     lists: [
       pagedList('岗位', 'api/app/statistics/workStatisticsApi/scenicPostList', chosen, (post) => ({
-        id: post.id,
         card: {
           title: post.scenicPostName,
           picture: post.image ?? '',

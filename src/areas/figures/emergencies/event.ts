@@ -29,8 +29,7 @@ export default figures(() => {
       name,
       'api/app/statistics/scenicSpotSecurityApi/responseList',
       () => ({ scenicSpotSecurityEventId: id, responseType }),
-      ({ userName, avatar, postName, responseTime }, index) => ({
-        id: `${index}`,
+      ({ userName, avatar, postName, responseTime }) => ({
         name: userName,
         avatar,
         detail: postName,

@@ -18,7 +18,6 @@ export default figures(() => {
 
   const nameOf = () => (kind ? (kind.options.find((option) => option.id === kind.value)?.name ?? '') : '应急事件')
   const toRow = (event: { id: string; title?: string }) => ({
-    id: event.id,
     card: { title: event.title, more: '查看' },
     open: () => openPage('/pages/index/workList/stats/safe/details', { id: event.id, title: nameOf() })
   })

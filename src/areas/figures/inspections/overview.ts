@@ -101,7 +101,6 @@ export default figures(() => {
         'api/app/statistics/inspection/inspectionRanking',
         chosen,
         ({ avatar, name, postName = '', unitName = '', inspectionNum = 0 }, index) => ({
-          id: `${index}`,
           rank: index + 1,
           avatar,
           name,

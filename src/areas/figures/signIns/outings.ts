@@ -25,7 +25,6 @@ export default figures(() => {
     ],
     lists: [
       pagedList('外出明细', 'api/app/statistics/signLogApi/signLogGooutList', question, (outing) => ({
-        id: outing.id,
         name: outing.userName,
         avatar: outing.avatar,
         detail: outing.time,

@@ -36,7 +36,6 @@ export default figures(() => {
         'api/app/statistics/signLogPostApi/scenicPostList',
         question,
         ({ id, scenicPostName, postUserNum = 0, signInNum = 0, differenceNum = 0 }) => ({
-          id,
           card: {
             title: scenicPostName,
             status: { text: `签到差额：${differenceNum}`, kind: looks[Math.sign(postUserNum - signInNum) + 1] },
