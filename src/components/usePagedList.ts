@@ -247,6 +247,14 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
   return list
 }
 
+/** The same for rows without ids, which keep their places. */
+export const usePlacedList = <Row extends object>(load: (page: PageRequest) => PageReply<Row>, options?: PagedListOptions) =>
+  usePagedList<Row & { id: number }>(async (page, before) => {
+    const reply = await load(page)
+    const content = reply?.data?.content?.map((row, index) => ({ ...row, id: before + index }))
+    return reply && { data: { ...reply.data, content } }
+  }, options)
+
 /** The same for rows that come all at once. */
 export const useWholeList = <Row extends { id: PropertyKey }>(
   load: () => Promise<{ data?: Row[] } | undefined>,
