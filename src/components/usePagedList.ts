@@ -248,9 +248,9 @@ export function usePagedList<Row>(load: Load<Row>, options: PagedListOptions & P
 }
 
 /** The same for rows without ids, which keep their places. */
-export const usePlacedList = <Row extends object>(load: (page: PageRequest) => PageReply<Row>, options?: PagedListOptions) =>
+export const usePlacedList = <Row extends object>(load: Load<Row>, options?: PagedListOptions) =>
   usePagedList<Row & { id: number }>(async (page, before) => {
-    const reply = await load(page)
+    const reply = await load(page, before)
     const content = reply?.data?.content?.map((row, index) => ({ ...row, id: before + index }))
     return reply && { data: { ...reply.data, content } }
   }, options)

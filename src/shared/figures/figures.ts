@@ -171,7 +171,7 @@ export interface RowList {
   /** At the end of the line with its name, unless it is one of several. */
   note?: string
   question: () => unknown
-  load: (page: PageRequest, before: number) => PageReply<ListedRow & { id: number }>
+  load: (page: PageRequest, before: number) => PageReply<ListedRow>
 }
 
 export interface ListedPerson {
@@ -205,10 +205,6 @@ type RowOf<Answer> = Answer extends { content?: readonly (infer Row)[] }
     : never
 type ToRow<P extends PathWith<'GET'>> = (row: RowOf<Received<Answers<P>>>, index: number) => ListedRow
 
-/** They are told apart by their place: somebody may come up more than once. */
-const placed = <Row>(rows: readonly Row[] | undefined, toRow: (row: Row, index: number) => ListedRow, before = 0) =>
-  rows?.map((row, index) => ({ ...toRow(row, before + index), id: before + index }))
-
 /** Rows that come a page at a time. */
 export function pagedList<P extends PathWith<'GET'>>(
   name: string,
@@ -224,7 +220,7 @@ export function pagedList<P extends PathWith<'GET'>>(
     async load(page, before) {
       const reply = await getResult(path, { ...question(), ...page })
       const data = reply?.data as Partial<PageData<RowOf<Received<Answers<P>>>>> | undefined
-      return reply && { data: { ...data, content: placed(data?.content, toRow, before) } }
+      return reply && { data: { ...data, content: data?.content?.map((row, index) => toRow(row, before + index)) } }
     }
   }
 }
@@ -242,7 +238,7 @@ export function wholeList<P extends PathWith<'GET'>>(
     async load() {
       const reply = await getResult(path, question())
       const rows = reply?.data as RowOf<Received<Answers<P>>>[] | undefined
-      return reply && { data: { content: placed(rows, toRow), totalPages: 1 } }
+      return reply && { data: { content: rows?.map(toRow), totalPages: 1 } }
     }
   }
 }
