@@ -40,7 +40,7 @@ export default figures(() => {
     ],
     tabs: useAnswer(async () => {
       const types = await (kind ? getList('api/app/statistics/scenicSpotSecurityApi/eventType') : getKinds())
-      const lists = types?.data?.map(({ id, name = '' }) =>
+      const lists = types?.data.map(({ id, name = '' }) =>
         kind
           ? pagedList(
               name,

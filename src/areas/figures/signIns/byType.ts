@@ -27,7 +27,7 @@ export default figures(() => {
     title: '签到统计',
     tabs: useAnswer(async () => {
       const types = await getList('api/app/statistics/signLogApi/signType')
-      return types && { data: types.data?.map(listOf) }
+      return types && { data: types.data.map(listOf) }
     })
   }
 })
